@@ -88,7 +88,7 @@ void WobbleAFullBoard(benchmark::State& state)
         game.session().ActiveBoardModel()->ForEachBubble([&](const BubblePtr& bubble) {
             BubbleView& view = *game.board.GetBubbleViewAt(bubble->position);
             view.AddImpulseForce({0.1f, 0});
-            view.DoFixedUpdate(FrameTime::fixedStep);
+            view.DoFixedUpdate(FrameTime::FIXED_STEP);
         });
     });
 }

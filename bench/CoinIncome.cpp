@@ -22,7 +22,7 @@ struct Habit {
     int levelsPerDay;
     int playedDaysInTen;
 };
-constexpr Habit habits[] = {
+constexpr Habit HABITS[] = {
     {"5 levels every day", 5, 10},     {"5 levels on half the days", 5, 5}, {"10 levels every day", 10, 10},
     {"10 levels on most days", 10, 8}, {"30 levels every day", 30, 10},     {"all in one day", 100'000, 10},
 };
@@ -81,7 +81,7 @@ int main(int argumentCount, char** arguments)
 
     std::printf("%-28s %6s %6s %6s %22s %13s\n", "coins from", "wins", "boxes", "bonus",
                 "levels for a continue", "longest wait");
-    for (const Habit& habit : habits) {
+    for (const Habit& habit : HABITS) {
         Random::Shared().Seed(1);
         const Income income = Play(habit, levels, *week);
         std::printf("%-28s %6d %6d %6d %22.1f %13d\n", habit.name, income.fromWins, income.fromBoxes,

@@ -74,12 +74,13 @@ private:
 
 int main(int argumentCount, char** arguments)
 {
-    constexpr int picturesOnSheet = 24;
+    constexpr int PICTURES_ON_SHEET = 24;
     const double minutes = argumentCount > 1 ? std::atof(arguments[1]) : 20;
     const double secondsBetween = argumentCount > 2 ? std::atof(arguments[2]) : 3;
     const double firstSecond = argumentCount > 3 ? std::atof(arguments[3]) : 0;
     const int width = argumentCount > 4 ? std::atoi(arguments[4]) : 270;
-    const int framesBetween = std::max(1, static_cast<int>(secondsBetween / RunningGame::frameSeconds + 0.5));
+    const int framesBetween =
+        std::max(1, static_cast<int>(secondsBetween / RunningGame::FRAME_SECONDS + 0.5));
 
     if (argumentCount > 5) {
         std::string problem;
@@ -105,23 +106,23 @@ int main(int argumentCount, char** arguments)
     int pictures = 0;
     const auto keepSheet = [&] {
         DrawnWorld::Keep(std::exchange(sheet, FilmStrip(8)).Join(),
-                         Format("first minutes {0}", (pictures - 1) / picturesOnSheet + 1));
+                         Format("first minutes {0}", (pictures - 1) / PICTURES_ON_SHEET + 1));
     };
     const auto watch = [&] {
-        const double seconds = frame * RunningGame::frameSeconds;
+        const double seconds = frame * RunningGame::FRAME_SECONDS;
         if (const std::string now = WhatShows(); std::exchange(shown, now) != now)
             std::printf("%7.1f s  %s\n", seconds, now.c_str());
         pauses.Watch(seconds);
         if (frame++ % framesBetween == 0 && seconds >= firstSecond) {
             FrameLoop::Draw();
             sheet.Add(RenderDevice::CaptureFrame());
-            if (++pictures % picturesOnSheet == 0)
+            if (++pictures % PICTURES_ON_SHEET == 0)
                 keepSheet();
         }
         return seconds >= minutes * 60;
     };
     game.PlayUntil(watch, static_cast<float>(minutes * 60 + 1));
-    if (pictures % picturesOnSheet != 0)
+    if (pictures % PICTURES_ON_SHEET != 0)
         keepSheet();
     pauses.Print();
 }

@@ -112,10 +112,10 @@ Frame TimeFrame(World& world)
 /// whether the game's own memory grows is for MemoryBudget to say.
 void MakeUpForTheDriversLeak()
 {
-    constexpr std::size_t bytes = 16 << 20;
-    constexpr std::size_t page = 4096;
-    const auto block = std::make_unique_for_overwrite<volatile char[]>(bytes);
-    for (std::size_t at = 0; at < bytes; at += page)
+    constexpr std::size_t BYTES = 16 << 20;
+    constexpr std::size_t PAGE = 4096;
+    const auto block = std::make_unique_for_overwrite<volatile char[]>(BYTES);
+    for (std::size_t at = 0; at < BYTES; at += PAGE)
         block[at] = 0;
 }
 

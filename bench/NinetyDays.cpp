@@ -16,11 +16,11 @@ int seed = 1;
 DaysOfGoals::Morning MorningOf(int day)
 {
     using enum DaysOfGoals::Morning;
-    constexpr DaysOfGoals::Morning usual[] = {Start, StillOn,   Start,   Resume, StayAway,
+    constexpr DaysOfGoals::Morning USUAL[] = {Start, StillOn,   Start,   Resume, StayAway,
                                               Start, SkipGoals, StillOn, Start};
     if (day >= 60 && day < 66)
         return StayAway;
-    return day == 40 || day == 75 ? ClockBack : usual[day % std::size(usual)];
+    return day == 40 || day == 75 ? ClockBack : USUAL[day % std::size(USUAL)];
 }
 
 TEST(NinetyDays, EveryGoalIsReachedAndAwardedOnce)

@@ -8,7 +8,7 @@ namespace vorpex
 namespace
 {
 
-constexpr std::string_view fullBoard = R"(
+constexpr std::string_view FULL_BOARD = R"(
     R  R  Y  Y  G  R  G  G  G  G  G
      R  B  Y  G  Y  Y  G  B  B  G
     G  R  R  Y  G  Y  B  R  B  B  B
@@ -22,7 +22,7 @@ constexpr std::string_view fullBoard = R"(
     G  R  R  Y  G  Y  B  R  B  B  B)";
 
 /// Two rows that pop hold three that drop.
-constexpr std::string_view chain = R"(
+constexpr std::string_view CHAIN = R"(
     R  R  R  R  R  R  R  R  R  R  R
      .  .  .  .  R  .  .  .  .  .
     B  G  Y  B  G  Y  B  G  Y  B  G
@@ -33,7 +33,7 @@ using TimedGame = Timed<GameStage<Stage>>;
 void StandStill(benchmark::State& state)
 {
     TimedGame game;
-    game.Show(fullBoard);
+    game.Show(FULL_BOARD);
     game.Frames(60);
     for ([[maybe_unused]] auto frame : state)
         game.TimeFrame();
@@ -44,7 +44,7 @@ BENCHMARK(StandStill)->Iterations(600)->Unit(benchmark::kMicrosecond);
 void AimWithAMovingFinger(benchmark::State& state, BulletBubbleType shot)
 {
     TimedGame game(12); // so far on that the bomb is unlocked
-    game.Show(fullBoard);
+    game.Show(FULL_BOARD);
     if (shot != BulletBubbleType::Basic)
         TimedGame::session().OnPowerUpToggled(true, shot);
     game.Press(TimedGame::Towards(-90));
@@ -68,7 +68,7 @@ void PopAndDropThirty(benchmark::State& state)
     TimedGame game;
     for ([[maybe_unused]] auto shot : state) {
         state.PauseTiming();
-        game.Show(chain);
+        game.Show(CHAIN);
         game.Frames(10);
         state.ResumeTiming();
         TimedGame::session().LaunchBullet(

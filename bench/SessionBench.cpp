@@ -48,13 +48,13 @@ BENCHMARK(DealLevels)->ArgName("stride")->Arg(1)->Arg(31)->Unit(benchmark::kMill
 /// Wins every level of the library as the game deals it, without continues.
 void WinEveryLevel(benchmark::State& state)
 {
-    constexpr int maxAttempts = 10;
+    constexpr int MAX_ATTEMPTS = 10;
     for (auto _ : state) {
         SessionFixture game;
         BubbleGameLogic& session = game.session();
         int losses = 0;
         for (int levelIndex = 0, attempts = 0; levelIndex < session.GetNumLevels();) {
-            if (++attempts > maxAttempts)
+            if (++attempts > MAX_ATTEMPTS)
                 return state.SkipWithError(Format("level {0} isn't won", levelIndex + 1).c_str());
             session.DealGame(levelIndex);
             game.Step();

@@ -20,7 +20,7 @@ static void MixFrame(benchmark::State& state, const char* clip)
         source.SetLoop(true);
         source.Play();
     }
-    std::vector<StereoSample> frame(AudioMixer::frequency / 60);
+    std::vector<StereoSample> frame(AudioMixer::FREQUENCY / 60);
     for (auto _ : state)
         AudioMixer::Render(frame);
 }

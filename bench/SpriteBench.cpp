@@ -17,10 +17,10 @@ namespace vorpex
 namespace
 {
 
-constexpr int spriteCount = 20000;
-constexpr int width = 1080;
-constexpr int height = 2160;
-constexpr int pictureSide = 16;
+constexpr int SPRITE_COUNT = 20000;
+constexpr int WIDTH = 1080;
+constexpr int HEIGHT = 2160;
+constexpr int PICTURE_SIDE = 16;
 
 struct Placed {
     Vector2 center;
@@ -34,9 +34,9 @@ const std::vector<Placed>& Places()
     static const std::vector<Placed> places = [] {
         std::vector<Placed> made;
         Random random(1);
-        for (int i = 0; i < spriteCount; ++i)
+        for (int i = 0; i < SPRITE_COUNT; ++i)
             made.push_back(
-                {{random.Range(0.0f, 1.0f * width), random.Range(0.0f, 1.0f * height)},
+                {{random.Range(0.0f, 1.0f * WIDTH), random.Range(0.0f, 1.0f * HEIGHT)},
                  random.Range(0.0f, 360.0f),
                  random.Range(12.0f, 20.0f),
                  {random.Range(0.5f, 1.0f), random.Range(0.5f, 1.0f), 1, random.Range(0.5f, 1.0f)}});
@@ -48,11 +48,11 @@ const std::vector<Placed>& Places()
 /// A soft white disc.
 PixelImage Picture()
 {
-    PixelImage image{pictureSide, pictureSide, {}};
-    for (int y = 0; y < pictureSide; ++y)
-        for (int x = 0; x < pictureSide; ++x) {
-            const float distance = Distance({x + 0.5f, y + 0.5f}, {pictureSide / 2.0f, pictureSide / 2.0f});
-            image.pixels.push_back(ToColor32({1, 1, 1, Clamp01(pictureSide / 2.0f - distance)}));
+    PixelImage image{PICTURE_SIDE, PICTURE_SIDE, {}};
+    for (int y = 0; y < PICTURE_SIDE; ++y)
+        for (int x = 0; x < PICTURE_SIDE; ++x) {
+            const float distance = Distance({x + 0.5f, y + 0.5f}, {PICTURE_SIDE / 2.0f, PICTURE_SIDE / 2.0f});
+            image.pixels.push_back(ToColor32({1, 1, 1, Clamp01(PICTURE_SIDE / 2.0f - distance)}));
         }
     return image;
 }
@@ -77,13 +77,13 @@ template <class Frame> void Measure(benchmark::State& state, Frame frame)
 
 void OurBatcher(benchmark::State& state)
 {
-    Screen::Set({width, height});
-    if (!RenderDevice::Open("Bench", width, height))
+    Screen::Set({WIDTH, HEIGHT});
+    if (!RenderDevice::Open("Bench", WIDTH, HEIGHT))
         return state.SkipWithError("no OpenGL ES");
     static const SDL_GLContext context = SDL_GL_GetCurrentContext();
     SDL_GL_MakeCurrent(RenderDevice::Window(), context);
     const auto sprite = Sprite::FromTexture(Texture::Create(Picture()), 1);
-    const Affine2D pixelsToClip{2.0f / width, 0, 0, 2.0f / height, -1, -1};
+    const Affine2D pixelsToClip{2.0f / WIDTH, 0, 0, 2.0f / HEIGHT, -1, -1};
     DrawList list;
     Measure(state, [&] {
         list.Clear();
@@ -99,7 +99,7 @@ void OurBatcher(benchmark::State& state)
 
 /// SDL's renderer with our picture in a texture.
 struct Rival {
-    SDL_Window* window = SDL_CreateWindow("Rival", 0, 0, width, height, SDL_WINDOW_OPENGL);
+    SDL_Window* window = SDL_CreateWindow("Rival", 0, 0, WIDTH, HEIGHT, SDL_WINDOW_OPENGL);
     SDL_Renderer* renderer = SDL_CreateRenderer(window, DriverIndex(), 0);
     SDL_Texture* texture = nullptr;
 
@@ -110,7 +110,7 @@ struct Rival {
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
         PixelImage picture = Picture();
         SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
-            picture.pixels.data(), pictureSide, pictureSide, 32, pictureSide * 4, SDL_PIXELFORMAT_RGBA32);
+            picture.pixels.data(), PICTURE_SIDE, PICTURE_SIDE, 32, PICTURE_SIDE * 4, SDL_PIXELFORMAT_RGBA32);
         texture = SDL_CreateTextureFromSurface(renderer, surface);
         SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
         SDL_FreeSurface(surface);

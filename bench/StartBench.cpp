@@ -29,13 +29,13 @@ namespace
 {
 
 enum Phase { Program, Driver, Scene, FirstPicture, MainScene, FirstUpdate, Drawing };
-constexpr std::array phaseNames = {"program and libraries",
-                                   "window and graphics driver",
-                                   "loading scene",
-                                   "its first frame",
-                                   "main scene",
-                                   "first update",
-                                   "frames between"};
+constexpr std::array PHASE_NAMES = {"program and libraries",
+                                    "window and graphics driver",
+                                    "loading scene",
+                                    "its first frame",
+                                    "main scene",
+                                    "first update",
+                                    "frames between"};
 
 struct Moment {
     double passed = 0; // milliseconds
@@ -50,7 +50,7 @@ struct Moment {
         return {read(CLOCK_MONOTONIC), read(CLOCK_PROCESS_CPUTIME_ID)};
     }
 };
-using Times = std::array<Moment, phaseNames.size()>;
+using Times = std::array<Moment, PHASE_NAMES.size()>;
 
 /// The same steps as main(), in a process of its own. `begin` is when it was started.
 void StartOnce(double begin, int results)
@@ -145,9 +145,9 @@ void Compare(const char* program, int runs)
     };
     std::printf("%-28s %11s %11s\n", "", "passed", "processor");
     Moment sum;
-    for (std::size_t i = 0; i < phaseNames.size(); ++i) {
+    for (std::size_t i = 0; i < PHASE_NAMES.size(); ++i) {
         const Moment phase{median(i, &Moment::passed), median(i, &Moment::processor)};
-        Print(phaseNames.at(i), phase.passed, phase.processor);
+        Print(PHASE_NAMES.at(i), phase.passed, phase.processor);
         sum = {sum.passed + phase.passed, sum.processor + phase.processor};
         if (i == FirstPicture)
             Print("= to the first picture", sum.passed, sum.processor);

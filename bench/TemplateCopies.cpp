@@ -31,7 +31,7 @@ public:
 };
 VORPEX_COMPONENT(BubbleLikeView);
 
-constexpr const char* bubble = R"({
+constexpr const char* BUBBLE = R"({
     "BubbleLikeView": { "body": "Body", "symbol": "Symbol", "overlay": "Overlay", "animation": ".",
                         "effects": ["Pop", "Ring", "Glow"] },
     "ClipPlayer": {},
@@ -52,7 +52,7 @@ struct BubbleWorld {
 
     BubbleWorld()
     {
-        assets.Write("templates/Bubble.json", bubble);
+        assets.Write("templates/Bubble.json", BUBBLE);
         original = AssetLibrary::Shared().Load<Template>("Bubble");
     }
     /// The copies are destroyed off the clock.

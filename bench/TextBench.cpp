@@ -5,14 +5,14 @@
 
 using namespace vorpex;
 
-constexpr std::string_view sentence =
+constexpr std::string_view SENTENCE =
     "Your next bubbles come from the <b>cup</b>: tap it to swap them, then aim with your finger and let go!";
 
 static void PlaceParagraph(benchmark::State& state)
 {
     const TextStyle style{.size = 40};
     for (auto _ : state)
-        benchmark::DoNotOptimize(TextLayout::Make(sentence, style, {0, 0, 800, 400}));
+        benchmark::DoNotOptimize(TextLayout::Make(SENTENCE, style, {0, 0, 800, 400}));
 }
 BENCHMARK(PlaceParagraph);
 
@@ -20,7 +20,7 @@ static void FitParagraph(benchmark::State& state)
 {
     const TextStyle style{.fitsSize = true, .minimumSize = 10, .maximumSize = 200};
     for (auto _ : state)
-        benchmark::DoNotOptimize(TextLayout::Make(sentence, style, {0, 0, 800, 400}));
+        benchmark::DoNotOptimize(TextLayout::Make(SENTENCE, style, {0, 0, 800, 400}));
 }
 BENCHMARK(FitParagraph);
 

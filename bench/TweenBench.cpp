@@ -12,12 +12,12 @@ namespace vorpex
 namespace
 {
 
-constexpr int count = 5000;
+constexpr int COUNT = 5000;
 
 void RunningTweens(benchmark::State& state)
 {
     TweenWorld world;
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < COUNT; ++i) {
         SceneObject& object = SceneObject::Create("Bubble");
         const TweenSettings settings{.duration = 1 + i * 0.001f,
                                      .easing = static_cast<TweenEasing>(i % 28),

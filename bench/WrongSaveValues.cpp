@@ -16,7 +16,7 @@ using namespace vorpex;
 
 int main(int count, char** arguments)
 {
-    constexpr unsigned secondsUntilHang = 120;
+    constexpr unsigned SECONDS_UNTIL_HANG = 120;
     const std::regex wanted(count > 1 ? arguments[1] : "");
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     int cases = 0;
@@ -34,7 +34,7 @@ int main(int count, char** arguments)
                 if (!tried.insert(save.Serialize()).second)
                     continue;
                 std::printf("case %d, %s: %s\n", ++cases, place.Name().c_str(), damage.name);
-                alarm(secondsUntilHang);
+                alarm(SECONDS_UNTIL_HANG);
                 const std::string faults = played.FaultsWith(save, place.path.front());
                 if (faults.empty())
                     continue;

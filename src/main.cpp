@@ -27,8 +27,8 @@ static bool PlayByItself(World& world, const Options& options)
 {
     const int levels = options.levelsToPlay;
     const Path pictures = options.pictureFolder;
-    constexpr int framesForPicture = 30;
-    constexpr int mostFrames = 60 * 60 * 10; // for one level
+    constexpr int FRAMES_FOR_PICTURE = 30;
+    constexpr int MOST_FRAMES = 60 * 60 * 10; // for one level
     SelfPlayer player;
     int pictureCount = 0;
     // From 1, so that the first picture is taken half a second in: the first frames have nothing to show.
@@ -37,13 +37,13 @@ static bool PlayByItself(World& world, const Options& options)
             LogWarning("The program was stopped. Levels won: " + std::to_string(player.LevelsWon()) + ".");
             return false;
         }
-        if (frames > mostFrames * levels) {
+        if (frames > MOST_FRAMES * levels) {
             LogError("The program has won " + std::to_string(player.LevelsWon()) + " levels and gives up.");
             return false;
         }
         player.Act();
         FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
-        if (pictures.empty() || frames % framesForPicture != 0)
+        if (pictures.empty() || frames % FRAMES_FOR_PICTURE != 0)
             continue;
         FrameLoop::Draw();
         const std::string number = std::to_string(1000 + pictureCount++).substr(1);

@@ -10,9 +10,9 @@ using namespace vorpex;
 namespace
 {
 
-constexpr const char* inGroups = "BreakUpColors10";
+constexpr const char* IN_GROUPS = "BreakUpColors10";
 /// The worst case: no game ends before its 50 shots.
-constexpr const char* inNoise = "RecolorRandom";
+constexpr const char* IN_NOISE = "RecolorRandom";
 
 void Analyze200Bubbles(benchmark::State& state, const char* coloring)
 {
@@ -28,13 +28,13 @@ void Analyze200Bubbles(benchmark::State& state, const char* coloring)
                    std::to_string(numShots / state.iterations()) + " shots");
 }
 
-BENCHMARK_CAPTURE(Analyze200Bubbles, groups, inGroups)
+BENCHMARK_CAPTURE(Analyze200Bubbles, groups, IN_GROUPS)
     ->Unit(benchmark::kMillisecond)
     ->Threads(1)
     ->Threads(8)
     ->UseRealTime()
     ->MinTime(2);
-BENCHMARK_CAPTURE(Analyze200Bubbles, noise, inNoise)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Analyze200Bubbles, noise, IN_NOISE)->Unit(benchmark::kMillisecond);
 
 } // namespace
 

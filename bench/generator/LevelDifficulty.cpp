@@ -53,7 +53,7 @@ int main(int argc, char** argv)
         const char* name;
         SimulatedPlayer player;
         Wins wins;
-    } players[] = {{"careful", carefulPlayer, {}}, {"casual", casualPlayer, {}}};
+    } players[] = {{"careful", CAREFUL_PLAYER, {}}, {"casual", CASUAL_PLAYER, {}}};
     std::string problem;
     const auto scoring = DesignFiles::LoadScoringValues(problem);
     for (int number = argument(2, 1); number <= argument(3, 600); ++number) {

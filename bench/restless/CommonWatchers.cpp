@@ -68,8 +68,8 @@ class OneAsksAtATime : public Watcher
     /// Such as the daily bonus over the popup before a level.
     static bool MayCarryAnother(std::string_view popup)
     {
-        constexpr std::string_view hosts[] = {"Start", "Results", "Failed", "Goals", "EventMap"};
-        return std::ranges::any_of(hosts, [popup](auto host) { return popup.starts_with(host); });
+        constexpr std::string_view HOSTS[] = {"Start", "Results", "Failed", "Goals", "EventMap"};
+        return std::ranges::any_of(HOSTS, [popup](auto host) { return popup.starts_with(host); });
     }
 };
 
@@ -192,10 +192,10 @@ class AnswersAreFinal : public Watcher
     }
     static bool IsAskedOnce(std::string_view title)
     {
-        constexpr LocKey questions[] = {LocKey::DOV_SURVEY_PROMPT_TITLE, LocKey::DOV_UPDATE_APP_PROMPT_TITLE,
+        constexpr LocKey QUESTIONS[] = {LocKey::DOV_SURVEY_PROMPT_TITLE, LocKey::DOV_UPDATE_APP_PROMPT_TITLE,
                                         LocKey::DOV_ANDROID_COMEBACK_HOOK_PROMPT_TITLE};
         return std::ranges::any_of(
-            questions, [title](LocKey question) { return LocStringExtentions::Get(question) == title; });
+            QUESTIONS, [title](LocKey question) { return LocStringExtentions::Get(question) == title; });
     }
     Json Remember() const override { return saved; }
     void Recall(const Json& memory) override

@@ -16,7 +16,7 @@ namespace vorpex
 const RestlessPlayer::Event& RestlessPlayer::ChooseEvent()
 {
     using Self = RestlessPlayer;
-    static constexpr Event events[] = {
+    static constexpr Event EVENTS[] = {
         {"tap on a control", 1500, &Self::TapControl},
         {"tap anywhere", 750, &Self::TapAnywhere},
         {"double tap", 240, &Self::TapTwice},
@@ -43,9 +43,9 @@ const RestlessPlayer::Event& RestlessPlayer::ChooseEvent()
         {"kill", 2, &Self::Kill},
     };
     int total = 0;
-    for (const Event& event : events)
+    for (const Event& event : EVENTS)
         total += event.weight;
-    const Event* chosen = events;
+    const Event* chosen = EVENTS;
     for (int rest = chance.Range(0, total); rest >= chosen->weight; ++chosen)
         rest -= chosen->weight;
     return *chosen;
@@ -286,9 +286,9 @@ void RestlessPlayer::Turn()
 
 void RestlessPlayer::Resize()
 {
-    constexpr std::pair<int, int> sizes[] = {{1080, 2160}, {750, 1334}, {1536, 2048}, {2048, 1536},
+    constexpr std::pair<int, int> SIZES[] = {{1080, 2160}, {750, 1334}, {1536, 2048}, {2048, 1536},
                                              {1080, 2400}, {300, 300},  {1920, 400},  {200, 1000}};
-    const auto [width, height] = chance.OneOf(sizes);
+    const auto [width, height] = chance.OneOf(SIZES);
     Trace(Format("  to {0}x{1}", width, height));
     Screen::Resize(width, height);
     Frames(chance.Range(0, 2));

@@ -89,7 +89,7 @@ void Senses::Take(const std::string& screenName, std::vector<std::string> pages)
 
 int Senses::Day() const
 {
-    return static_cast<int>((Clock::LocalNow() - clockError).Ticks() / TimeSpan::TicksPerDay);
+    return static_cast<int>((Clock::LocalNow() - clockError).Ticks() / TimeSpan::TICKS_PER_DAY);
 }
 
 // Touches.

@@ -19,7 +19,7 @@ FickleAds& ReplaceAds()
 
 Surroundings::Surroundings(int caseNumber, int startNumber) : ads(ReplaceAds())
 {
-    constexpr Screen::Facts screens[] = {
+    constexpr Screen::Facts SCREENS[] = {
         {.width = 1080, .height = 2160, .dotsPerInch = 420},
         {.width = 720, .height = 1280, .dotsPerInch = 320},
         {.width = 1080, .height = 2400, .dotsPerInch = 420, .insetTop = 110, .insetBottom = 48},
@@ -29,7 +29,7 @@ Surroundings::Surroundings(int caseNumber, int startNumber) : ads(ReplaceAds())
     };
     Chance chance(caseNumber);
     DeviceFacts& device = DeviceFacts::Current();
-    Screen::Set(device.screen = chance.OneOf(screens));
+    Screen::Set(device.screen = chance.OneOf(SCREENS));
     device.country = chance.OneOf({"DE", "US"}); // each has privacy rules of its own
     device.language = chance.OneOf({"en", "de", "ja"});
     device.sdkLevel = chance.OneOf({29, 33});

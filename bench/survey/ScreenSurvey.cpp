@@ -20,7 +20,7 @@ namespace
 
 using Device = ScreenSurvey::Device;
 
-constexpr Screen::Facts phoneWithBar{
+constexpr Screen::Facts PHONE_WITH_BAR{
     .width = 585, .height = 1266, .dotsPerInch = 230, .insetTop = 70, .insetBottom = 51};
 
 std::vector<Device> devices = {
@@ -29,8 +29,8 @@ std::vector<Device> devices = {
     {"1080x2400", {.width = 1080, .height = 2400, .insetTop = 110, .insetBottom = 48}},
     {"1536x2048", {.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true}},
     {"2048x1536", {.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true}},
-    {"bar", phoneWithBar},
-    {"banner", phoneWithBar, true},
+    {"bar", PHONE_WITH_BAR},
+    {"banner", PHONE_WITH_BAR, true},
     {"desk", {.width = 497, .height = 994, .dotsPerInch = 193}}, // the first, fitted to a monitor 1080 high
     {"maximised",
      {.width = 1920,

@@ -79,7 +79,7 @@ void SampleAvatars::ShowSelector()
     ui.ShowView(selector, {.openedBy = OpenedBy::Player});
 }
 
-void SampleAvatars::AskForName(DOVAvatarSelectorController& argSelector)
+void SampleAvatars::AskForName(DOVAvatarSelectorController& selector)
 {
     using LocStringExtentions::Get;
     DOVMessageBoxController& box = *SampleUIManager::Get().CreateMessageBox();
@@ -89,9 +89,9 @@ void SampleAvatars::AskForName(DOVAvatarSelectorController& argSelector)
         box.SetInputErrorTextActive(!CanBeShown(text));
         box.SetButton2Interactable(CanBeShown(text));
     };
-    const Listener<> rename(argSelector, [this, &argSelector, typed] {
+    const Listener<> rename(selector, [this, &selector, typed] {
         chosenName = FitAsName(*typed);
-        argSelector.SetEditNameText(Name());
+        selector.SetEditNameText(Name());
         HandleChange();
     });
     box.SetTitle(Get(LocKey::DOV_NICKNAME_EDIT_SETTINGS))
@@ -112,16 +112,16 @@ void SampleAvatars::HandleChange()
     onChanged.Trigger();
 }
 
-void SampleAvatars::SaveMyData(KESIStorageWriter& argWriter)
+void SampleAvatars::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetInt(AVATAR_KEY, chosenId);
-    argWriter.SetString(PLAYER_NAME_KEY, chosenName);
+    writer.SetInt(AVATAR_KEY, chosenId);
+    writer.SetString(PLAYER_NAME_KEY, chosenName);
 }
 
-void SampleAvatars::LoadMyData(KESIStorageReader& argReader)
+void SampleAvatars::LoadMyData(KESIStorageReader& reader)
 {
-    chosenId = argReader.GetInt(AVATAR_KEY, 0);
-    chosenName = FitAsName(argReader.GetString(PLAYER_NAME_KEY));
+    chosenId = reader.GetInt(AVATAR_KEY, 0);
+    chosenName = FitAsName(reader.GetString(PLAYER_NAME_KEY));
 }
 
 void SampleAvatars::Describe(FieldVisitor& fields)

@@ -22,14 +22,14 @@ public:
     void ShowSelector();
 
     void DoFirstUpdate() override { ShowInHeader(); }
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
 private:
     int ChosenIndex() const;
     void ShowInHeader();
-    void AskForName(DOVAvatarSelectorController& argSelector);
+    void AskForName(DOVAvatarSelectorController& selector);
     void HandleChange();
 
     std::vector<DOVAvatarDefinition> avatars;

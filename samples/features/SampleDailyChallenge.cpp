@@ -25,9 +25,9 @@ public:
         return SampleDeal::instance->IsDealtBy(Feature()) ? std::optional(dealtDay) : std::nullopt;
     }
 
-    void PlayDailyChallengeGame(DateTime argDateToPlay) override
+    void PlayDailyChallengeGame(DateTime dateToPlay) override
     {
-        dealtDay = argDateToPlay;
+        dealtDay = dateToPlay;
         SampleDeal::instance->Deal(Feature());
         HandleDailyChallengeGameDealt(dealtDay);
     }
@@ -35,9 +35,9 @@ public:
     {
         PlayDailyChallengeGame(GetNextBestAvailableDailyChallengeDate(Today()));
     }
-    bool IsDailyChallengeInProgress(DateTime argDateToCheck) const override
+    bool IsDailyChallengeInProgress(DateTime dateToCheck) const override
     {
-        return SampleDeal::instance->IsInProgress() && DealtDay() == argDateToCheck;
+        return SampleDeal::instance->IsInProgress() && DealtDay() == dateToCheck;
     }
     void DoFirstUpdate() override
     {
@@ -59,19 +59,19 @@ VORPEX_COMPONENT(SampleDailyChallengeManager);
 class SampleDailyChallenge : public SampleFeature
 {
 public:
-    ManagerOrder Managers() const override { return {&slotOf<DOVDailyChallengeManager>, 1}; }
+    ManagerOrder Managers() const override { return {&SLOT_OF<DOVDailyChallengeManager>, 1}; }
     void LaunchUrl(const std::string& validUrl) override { Daily().AttemptRestoreFromUrl(validUrl); }
     void DoFirstUpdate() override { Ui().ToastSystem()->AddToastSupport<DOVToastBaseConfig>(toast); }
 
-    void AddPlayMenuButtons(std::vector<DOVPlayButtonConfig>& argButtons) override
+    void AddPlayMenuButtons(std::vector<DOVPlayButtonConfig>& buttons) override
     {
-        argButtons.push_back({.labelLocKey = LocKey::DOV_DAILY_CHALLENGE,
-                              .icon = menuIcon,
-                              .clickAction = Bind<&SampleDailyChallenge::ShowCalendar>(*this)});
+        buttons.push_back({.labelLocKey = LocKey::DOV_DAILY_CHALLENGE,
+                           .icon = menuIcon,
+                           .clickAction = Bind<&SampleDailyChallenge::ShowCalendar>(*this)});
     }
-    void AddStatistics(DOVListViewEntryModels& argEntries) override
+    void AddStatistics(DOVListViewEntryModels& entries) override
     {
-        argEntries.push_back(SampleRows::Number(
+        entries.push_back(SampleRows::Number(
             LocKey::DOV_CROWNS, [] { return Daily().archives().GetTotalNumOfCompletedChallenges(); }));
     }
 
@@ -85,10 +85,10 @@ public:
     }
     void OnScored() override { CountAttempt(); }
     void OnLost(SampleEnding&) override { CountAttempt(); }
-    void OnWon(SampleEnding& argEnding) override
+    void OnWon(SampleEnding& ending) override
     {
         if (const std::optional<DateTime> day = Daily().DealtDay())
-            AwardCrown(*day, argEnding);
+            AwardCrown(*day, ending);
         else
             promptsAfterWin = [] {
                 Daily().introPrompt.AttemptToShowDailyChallengeIntroPrompt(SampleDeal::instance->gamesWon);
@@ -120,12 +120,12 @@ private:
 
     // A challenge.
 
-    void Announce(DateTime argDay) const
+    void Announce(DateTime day) const
     {
         const auto words = std::make_shared<DOVToastBaseConfig>();
         words->icon = menuIcon;
         words->text = LocStringExtentions::Format(LocKey::DOV_DAILY_CHALLENGE_DATE,
-                                                  Daily().FormatDailyChallengeDateRegionAware(argDay));
+                                                  Daily().FormatDailyChallengeDateRegionAware(day));
         Ui().ToastSystem()->DismissToastsOfType<DOVToastBaseConfig>();
         Ui().ToastSystem()->EnqueueToast(words);
     }
@@ -134,12 +134,12 @@ private:
         if (const std::optional<DateTime> day = Daily().DealtDay())
             Daily().MarkChallengeAsAttempted(*day);
     }
-    void AwardCrown(DateTime argDay, SampleEnding& argEnding)
+    void AwardCrown(DateTime day, SampleEnding& ending)
     {
         Ui().ToastSystem()->DismissToastsOfType<DOVToastBaseConfig>();
-        const bool hadCrown = Daily().HasChallengeBeenCompleted(argDay);
-        const DOVDailyChallengeTrophyType trophyBefore = Daily().GetTrophyTypeEarnedInMonth(argDay);
-        Daily().MarkChallengeAsCompleted(argDay);
+        const bool hadCrown = Daily().HasChallengeBeenCompleted(day);
+        const DOVDailyChallengeTrophyType trophyBefore = Daily().GetTrophyTypeEarnedInMonth(day);
+        Daily().MarkChallengeAsCompleted(day);
         if (hadCrown)
             return;
         if (!banner) {
@@ -147,10 +147,9 @@ private:
             banner->Object().SetActive(false);
         }
         banner->Object().MoveInFrontOfSiblings();
-        argEnding.celebration.push_back(std::make_shared<DOVCrownVictoryAnimationSequence>(*banner, argDay));
-        if (Daily().GetTrophyTypeEarnedInMonth(argDay) != trophyBefore)
-            argEnding.celebration.push_back(
-                std::make_shared<DOVTrophyVictoryAnimationSequence>(*banner, argDay));
+        ending.celebration.push_back(std::make_shared<DOVCrownVictoryAnimationSequence>(*banner, day));
+        if (Daily().GetTrophyTypeEarnedInMonth(day) != trophyBefore)
+            ending.celebration.push_back(std::make_shared<DOVTrophyVictoryAnimationSequence>(*banner, day));
         promptsAfterWin = [] {
             if (!Daily().DisplayNonJeweledPromptIfNeeded())
                 Daily().notificationPrompt.AttemptToShow();

@@ -14,29 +14,29 @@ namespace vorpex
 class SampleExperience : public SampleFeature
 {
 public:
-    ManagerOrder Managers() const override { return {&slotOf<DOVProgressionManager>, 1}; }
+    ManagerOrder Managers() const override { return {&SLOT_OF<DOVProgressionManager>, 1}; }
     void LaunchUrl(const std::string& validUrl) override
     {
         DOVProgressionManager::AttemptRestoreFromUrl(validUrl);
     }
 
-    void OnWon(SampleEnding& argEnding) override
+    void OnWon(SampleEnding& ending) override
     {
         using enum DOVExperienceAnimation::ClipType;
         DOVProgressionManager& player = *DOVProgressionManager::instance;
         const DOVGameWonExpResult result = player.AddExpForGameWon(SampleDeal::instance->IsPerfect());
-        argEnding.rewards.push_back(SampleUIManager::Get().CreateExperienceAnimationSequence(
+        ending.rewards.push_back(SampleUIManager::Get().CreateExperienceAnimationSequence(
             {.xpEarned = result.GetTotalExpApplied(),
              .clipType = result.HasExtraBonus() ? BonusLong : Standard,
              .shouldHideProgressionUIAtEnd = !player.newLevelGained(),
              .result = result}));
         if (player.newLevelGained())
-            argEnding.rewards.push_back(std::make_shared<DOVLevelUpAnimationSequence>(player.playerLevel));
+            ending.rewards.push_back(std::make_shared<DOVLevelUpAnimationSequence>(player.playerLevel));
     }
 
-    void AddStatistics(DOVListViewEntryModels& argEntries) override
+    void AddStatistics(DOVListViewEntryModels& entries) override
     {
-        argEntries.push_back(SampleRows::Number(
+        entries.push_back(SampleRows::Number(
             LocKey::DOV_TOTAL_XP, [] { return DOVProgressionManager::instance->GetTotalPlayerExp(); }));
     }
 };

@@ -23,10 +23,10 @@ public:
     {
         return SampleDeal::instance->IsInProgress() && SampleDeal::instance->moves() > 0;
     }
-    void SetGoalsButtonBadged(bool argIsBadged) override
+    void SetGoalsButtonBadged(bool isBadged) override
     {
         const SampleUIManager& ui = SampleUIManager::Get();
-        if (argIsBadged)
+        if (isBadged)
             ui.Toolbar()->AttachButtonBadge(GOALS_SLOT, ui.BadgePrefab());
         else
             ui.Toolbar()->RemoveButtonBadge(GOALS_SLOT);
@@ -49,7 +49,7 @@ VORPEX_COMPONENT(SampleGoalsManager);
 class SampleGoals : public SampleFeature
 {
 public:
-    ManagerOrder Managers() const override { return {&slotOf<DOVGoalsManager>, 1}; }
+    ManagerOrder Managers() const override { return {&SLOT_OF<DOVGoalsManager>, 1}; }
     void OnResume() override { Goals().OnAppResume(); }
     void OnDealt() override { Evaluate(DOVGoalTriggerGameDealt()); }
     void OnLost(SampleEnding&) override { Evaluate(DOVGoalTriggerGameLost()); }
@@ -72,7 +72,7 @@ public:
         Goals().OnGoalsTutorialWasShown(); // it has none
     }
 
-    void OnWon(SampleEnding& argEnding) override
+    void OnWon(SampleEnding& ending) override
     {
         Evaluate(DOVGoalTriggerGameWon());
         Goals().ProcessCompletedGoals();
@@ -83,7 +83,7 @@ public:
             screen.SetPlayButtonsVisible(false); // other steps may follow
             screen.delOnDoneButtonPressed = done;
         };
-        argEnding.rewards.push_back(std::make_shared<KESSequenceableAction>(award, nullptr, false, false));
+        ending.rewards.push_back(std::make_shared<KESSequenceableAction>(award, nullptr, false, false));
     }
 
     void Describe(FieldVisitor& fields) override
@@ -94,7 +94,7 @@ public:
 
 private:
     static DOVGoalsManager& Goals() { return *DOVGoalsManager::instance; }
-    static void Evaluate(const DOVGoalTrigger& argTrigger) { Goals().EvaluateGoals(&argTrigger); }
+    static void Evaluate(const DOVGoalTrigger& trigger) { Goals().EvaluateGoals(&trigger); }
 
     DOVGoalsController& ShowGoals() const
     {

@@ -26,10 +26,10 @@ struct ButtonHint : DOVHintMove {
 void ShowHint(const DOVHintMove& move, const DOVHintsBannerController::Timing& timing,
               Listener<> onFadedOut = {})
 {
-    constexpr float gap = 40;
+    constexpr float GAP = 40;
     SampleUIManager& ui = SampleUIManager::Get();
     const std::string button = LocStringExtentions::Get(dynamic_cast<const ButtonHint&>(move).label);
-    ui.HintBanner()->SetCanvasPosition(0, ui.GetToolbarTop() + gap);
+    ui.HintBanner()->SetCanvasPosition(0, ui.GetToolbarTop() + GAP);
     ui.HintBanner()->ShowBannerWithText(LocStringExtentions::Format(LocKey::SAMPLE_HINT_PRESS_X, button),
                                         timing, std::move(onFadedOut));
 }
@@ -66,16 +66,16 @@ DOVHintManager::Moves SampleHintManager::GetUsefulMovesList() const
     return moves;
 }
 
-void SampleHintManager::PerformSingleHint(const Moves& argMoves, int argMoveIndex)
+void SampleHintManager::PerformSingleHint(const Moves& moves, int moveIndex)
 {
-    ShowHint(*argMoves[argMoveIndex], {.fadeInSeconds = 0.2f, .showSeconds = 1.2f, .fadeOutSeconds = 0.3f},
-             {*this, [=, this] { DoSingleHint(argMoves, argMoveIndex + 1); }});
+    ShowHint(*moves[moveIndex], {.fadeInSeconds = 0.2f, .showSeconds = 1.2f, .fadeOutSeconds = 0.3f},
+             {*this, [=, this] { DoSingleHint(moves, moveIndex + 1); }});
 }
 
-void SampleHintManager::PerformAutoHint(const Moves& argMoves)
+void SampleHintManager::PerformAutoHint(const Moves& moves)
 {
     autoHintsShowing = true;
-    ShowHint(*argMoves.front(), {.fadeInSeconds = 0.4f, .fadeOutSeconds = -1});
+    ShowHint(*moves.front(), {.fadeInSeconds = 0.4f, .fadeOutSeconds = -1});
     SampleUIManager::Get().Toolbar()->SetButtonFlashing(HINT_SLOT, true);
 }
 
@@ -92,21 +92,20 @@ void SampleHints::OnDealt()
     hints.CancelHints();
 }
 
-void SampleHints::AddSettings(DOVListViewEntryModels& argEntries)
+void SampleHints::AddSettings(DOVListViewEntryModels& entries)
 {
-    argEntries.push_back(
-        SampleRows::Toggle(LocKey::DOV_AUTO_HINTS, [this] { return hints.areAutoHintsEnabled; },
-                           {*this, [this](bool isOn) { hints.areAutoHintsEnabled = isOn; }}));
+    entries.push_back(SampleRows::Toggle(LocKey::DOV_AUTO_HINTS, [this] { return hints.areAutoHintsEnabled; },
+                                         {*this, [this](bool isOn) { hints.areAutoHintsEnabled = isOn; }}));
 }
 
-void SampleHints::SaveMyData(KESIStorageWriter& argWriter)
+void SampleHints::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetBool("AutoHints", hints.areAutoHintsEnabled);
+    writer.SetBool("AutoHints", hints.areAutoHintsEnabled);
 }
 
-void SampleHints::LoadMyData(KESIStorageReader& argReader)
+void SampleHints::LoadMyData(KESIStorageReader& reader)
 {
-    hints.areAutoHintsEnabled = argReader.GetBool("AutoHints", false);
+    hints.areAutoHintsEnabled = reader.GetBool("AutoHints", false);
 }
 
 } // namespace vorpex

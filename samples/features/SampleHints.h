@@ -16,12 +16,12 @@ public:
 protected:
     bool CanShowHints() const override;
     Moves GetUsefulMovesList() const override;
-    void PerformSingleHint(const Moves& argMoves, int argMoveIndex) override;
+    void PerformSingleHint(const Moves& moves, int moveIndex) override;
     void ClearHints() override;
     bool AreAutoHintsEnabled() const override { return areAutoHintsEnabled; }
     bool CanShowAutoHints() const override;
     float GetAutoHintDelay() const override { return 8; }
-    void PerformAutoHint(const Moves& argMoves) override;
+    void PerformAutoHint(const Moves& moves) override;
 };
 
 class SampleHints : public SampleFeature
@@ -31,9 +31,9 @@ public:
 
     void DoFirstUpdate() override { hints.DoFirstUpdate(); }
     void DoUpdate(const KESTimeVals& timeVals) override { hints.DoUpdate(timeVals); }
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
-    void AddSettings(DOVListViewEntryModels& argEntries) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
+    void AddSettings(DOVListViewEntryModels& entries) override;
     void OnDealt() override;
     void OnScored() override { hints.CancelHints(); }
     void OnWon(SampleEnding&) override { hints.CancelHints(); }

@@ -14,27 +14,27 @@ namespace vorpex
 VORPEX_COMPONENT(SampleLeagueResultsElements);
 VORPEX_COMPONENT(SampleLeagueResults);
 
-void SampleLeagueResultsElements::Show(const SampleLeagueOutcome& argOutcome)
+void SampleLeagueResultsElements::Show(const SampleLeagueOutcome& outcome)
 {
     const DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
     header->Populate(Bind<&SampleLeagueResultsElements::TurnPage>(*this));
-    header->SetHeaderLabel(argOutcome.headline);
-    for (std::size_t i = 0; i < std::min(avatars.size(), argOutcome.avatars.size()); ++i) {
-        avatars[i]->SetAvatarSprite(argOutcome.avatars[i]);
-        scores.at(i)->SetText(GroupedNumber(argOutcome.scores[i]));
+    header->SetHeaderLabel(outcome.headline);
+    for (std::size_t i = 0; i < std::min(avatars.size(), outcome.avatars.size()); ++i) {
+        avatars[i]->SetAvatarSprite(outcome.avatars[i]);
+        scores.at(i)->SetText(GroupedNumber(outcome.scores[i]));
     }
     pointsBadge->SetSprite(leagues.GetCurrentLeagueTier().GetPointsBadgeSprite());
-    points->SetText(SignedPointsText(argOutcome.points));
+    points->SetText(SignedPointsText(outcome.points));
     progressFill->fillAmount = leagues.GetPercentageProgressForNextTier();
     progressNumber->SetText(GroupedNumber(leagues.GetPlayerCurrentPoints()));
     goal->SetText(leagues.GetProgressForNextTierFormattedText());
 }
 
-void SampleLeagueResultsElements::TurnPage(bool argToLeft)
+void SampleLeagueResultsElements::TurnPage(bool toLeft)
 {
-    header->SetArrowButtonInteraction(argToLeft);
-    progressPage->SetActive(argToLeft);
-    scoresPage->SetActive(!argToLeft);
+    header->SetArrowButtonInteraction(toLeft);
+    progressPage->SetActive(toLeft);
+    scoresPage->SetActive(!toLeft);
 }
 
 void SampleLeagueResultsElements::Describe(FieldVisitor& fields)
@@ -44,12 +44,12 @@ void SampleLeagueResultsElements::Describe(FieldVisitor& fields)
                            progressNumber, goal, pointsBadge, points, next);
 }
 
-void SampleLeagueResults::Show(const SampleLeagueOutcome& argOutcome, Listener<> argOnLeft)
+void SampleLeagueResults::Show(const SampleLeagueOutcome& outcome, Listener<> argOnLeft)
 {
-    points = argOutcome.points;
+    points = outcome.points;
     onLeft = std::move(argOnLeft);
     ForEachLayout([&](Elements& layout) {
-        layout.Show(argOutcome);
+        layout.Show(outcome);
         layout.next->onClick += Bind<&SampleLeagueResults::Leave>(*this);
     });
     KESUIManager::instance->ShowView(*this);

@@ -22,11 +22,11 @@ public:
     Ref<Image> pointsBadge;
     Ref<Button> next;
 
-    void Show(const SampleLeagueOutcome& argOutcome);
+    void Show(const SampleLeagueOutcome& outcome);
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void TurnPage(bool argToLeft);
+    void TurnPage(bool toLeft);
 
     Ref<DOVLeaguesResultsHeaderView> header;
     Ref<SceneObject> scoresPage;
@@ -43,7 +43,7 @@ private:
 class SampleLeagueResults : public KESPopup<SampleLeagueResultsElements>
 {
 public:
-    void Show(const SampleLeagueOutcome& argOutcome, Listener<> argOnLeft);
+    void Show(const SampleLeagueOutcome& outcome, Listener<> argOnLeft);
     bool HandleBackButtonPressed() override;
 
 private:

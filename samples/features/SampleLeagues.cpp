@@ -15,10 +15,10 @@ namespace vorpex
 class SampleBotTuning : public DOVLeaguesBotParametersAsset, public DOVILeaguesBotParameters
 {
 public:
-    int DrawScore(Random& argRandom) const
+    int DrawScore(Random& random) const
     {
-        constexpr int move = SampleDeal::POINTS_FOR_MOVE;
-        return move * argRandom.Range(lowestScore / move, highestScore / move + 1);
+        constexpr int MOVE = SampleDeal::POINTS_FOR_MOVE;
+        return MOVE * random.Range(lowestScore / MOVE, highestScore / MOVE + 1);
     }
     const DOVILeaguesBotParameters& GetBotParameters() const override { return *this; }
     void Describe(FieldVisitor& fields) override { VORPEX_FIELDS(fields, lowestScore, highestScore); }
@@ -43,28 +43,25 @@ class SampleLeagues : public SampleFeature
 public:
     static constexpr int WIN_BONUS = 1000;
 
-    ManagerOrder Managers() const override { return {&slotOf<DOVLeaguesManager>, 1}; }
+    ManagerOrder Managers() const override { return {&SLOT_OF<DOVLeaguesManager>, 1}; }
     void LaunchUrl(const std::string& validUrl) override
     {
         DOVLeaguesManager::AttemptRestoreFromUrl(validUrl);
     }
-    void OnWon(SampleEnding& argEnding) override
-    {
-        End(SampleDeal::instance->score() + WIN_BONUS, argEnding);
-    }
-    void OnLost(SampleEnding& argEnding) override { End(0, argEnding); }
+    void OnWon(SampleEnding& ending) override { End(SampleDeal::instance->score() + WIN_BONUS, ending); }
+    void OnLost(SampleEnding& ending) override { End(0, ending); }
 
-    void AddPlayMenuButtons(std::vector<DOVPlayButtonConfig>& argButtons) override
+    void AddPlayMenuButtons(std::vector<DOVPlayButtonConfig>& buttons) override
     {
-        argButtons.push_back({.labelLocKey = LocKey::SAMPLE_LEAGUE, .icon = icon, .clickAction = [] {
-                                  Leagues().uiManager->ShowLeaguesHubUI();
-                              }});
+        buttons.push_back({.labelLocKey = LocKey::SAMPLE_LEAGUE, .icon = icon, .clickAction = [] {
+                               Leagues().uiManager->ShowLeaguesHubUI();
+                           }});
     }
 
-    void AddStatistics(DOVListViewEntryModels& argEntries) override
+    void AddStatistics(DOVListViewEntryModels& entries) override
     {
-        argEntries.push_back(SampleRows::Number(LocKey::SAMPLE_LEAGUE_MOST_POINTS,
-                                                [] { return Leagues().GetPlayersHighestEarnedRating(); }));
+        entries.push_back(SampleRows::Number(LocKey::SAMPLE_LEAGUE_MOST_POINTS,
+                                             [] { return Leagues().GetPlayersHighestEarnedRating(); }));
     }
     void ResetStatistics() override { Leagues().ResetPlayersHighestEarnedRating(); }
 
@@ -77,21 +74,21 @@ public:
 private:
     static DOVLeaguesManager& Leagues() { return *DOVLeaguesManager::instance; }
 
-    void End(int argScore, SampleEnding& argEnding) const
+    void End(int score, SampleEnding& ending) const
     {
         if (!SampleDeal::instance->IsDealtBy(*this))
             return;
-        const auto show = [source = resultsScreen, outcome = Settle(argScore)](const Listener<>& done) {
+        const auto show = [source = resultsScreen, outcome = Settle(score)](const Listener<>& done) {
             SampleUIManager::Get().InstantiateMultiLayoutUI<SampleLeagueResults>(source)->Show(outcome, done);
         };
-        argEnding.results.push_back(std::make_shared<KESSequenceableAction>(show, nullptr, false, false));
+        ending.results.push_back(std::make_shared<KESSequenceableAction>(show, nullptr, false, false));
     }
 
     /// Lets the bots play, and gives everybody their points.
-    static SampleLeagueOutcome Settle(int argScore)
+    static SampleLeagueOutcome Settle(int score)
     {
         DOVLeaguesManager& leagues = Leagues();
-        std::vector<SampleLeaguePlayer> table{{argScore, true}};
+        std::vector<SampleLeaguePlayer> table{{score, true}};
         for (const DOVILeaguesBotParameters* bot : leagues.GetBotsForNewGame())
             table.emplace_back(dynamic_cast<const SampleBotTuning&>(*bot).DrawScore(leagues.random), false);
 
@@ -132,9 +129,9 @@ public:
     std::string GetUsersCurrentName() const override { return SampleAvatars::Get().Name(); }
     std::shared_ptr<Sprite> GetUsersCurrAvatar() const override { return SampleAvatars::Get().Avatar(); }
     void ShowAvatarSelectorView() override { SampleAvatars::Get().ShowSelector(); }
-    std::shared_ptr<Sprite> GetAvatarForUniqueBotId(int argId) const override
+    std::shared_ptr<Sprite> GetAvatarForUniqueBotId(int id) const override
     {
-        const auto* bot = FindParticipantDefinitionFromConfig(argId);
+        const auto* bot = FindParticipantDefinitionFromConfig(id);
         return bot ? bot->GetAvatar() : nullptr;
     }
 

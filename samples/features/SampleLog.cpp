@@ -25,20 +25,20 @@ public:
         Note(Format("Lost after {0:F1} s", SampleDeal::instance->seconds()));
     }
 
-    void AddSettings(DOVListViewEntryModels& argEntries) override
+    void AddSettings(DOVListViewEntryModels& entries) override
     {
         const auto link = std::make_shared<DOVListViewEntryModelLink>();
         link->name = "Log"; // for testers, in every language
         link->onSelected = Bind<&SampleLog::ShowLog>(*this);
-        argEntries.push_back(link);
+        entries.push_back(link);
     }
 
 private:
     static constexpr std::size_t MOST_STATEMENTS = 200;
 
-    void Note(const std::string& argText)
+    void Note(const std::string& text)
     {
-        history.insert(history.begin(), Format("{0:HH:mm:ss}  {1}", KESDateTime::Now(), argText));
+        history.insert(history.begin(), Format("{0:HH:mm:ss}  {1}", KESDateTime::Now(), text));
         history.resize(std::min(history.size(), MOST_STATEMENTS));
     }
 

@@ -17,9 +17,9 @@ namespace vorpex
 class SampleOptionPicture : public Component
 {
 public:
-    static SampleOptionPicture& Of(const RawImage& argImage)
+    static SampleOptionPicture& Of(const RawImage& image)
     {
-        return argImage.Object().GetOrAddComponent<SampleOptionPicture>();
+        return image.Object().GetOrAddComponent<SampleOptionPicture>();
     }
 
     /// Null unloads the picture.
@@ -64,9 +64,9 @@ public:
     }
 
 protected:
-    void LoadPreviewForChoices(const CustomizationChoices& argChoices) override
+    void LoadPreviewForChoices(const CustomizationChoices& choices) override
     {
-        for (std::size_t index = 0; const auto& [category, option] : argChoices)
+        for (std::size_t index = 0; const auto& [category, option] : choices)
             SampleOptionPicture::Of(*pictures.at(index++)).Show(option);
     }
 
@@ -89,15 +89,15 @@ public:
                             Bind<&SampleLooks::ShowPicker>(*this));
     }
 
-    void SaveMyData(KESIStorageWriter& argWriter) override
+    void SaveMyData(KESIStorageWriter& writer) override
     {
         for (const Choice* choice : {&backgrounds, &mats})
-            argWriter.SetInt(choice->saveKey, choice->chosenId);
+            writer.SetInt(choice->saveKey, choice->chosenId);
     }
-    void LoadMyData(KESIStorageReader& argReader) override
+    void LoadMyData(KESIStorageReader& reader) override
     {
         for (Choice* choice : {&backgrounds, &mats})
-            choice->chosenId = argReader.GetInt(choice->saveKey, 0);
+            choice->chosenId = reader.GetInt(choice->saveKey, 0);
     }
 
     void Describe(FieldVisitor& fields) override
@@ -121,20 +121,20 @@ private:
         int chosenId = 0; // one that no option has stands for the first
     };
 
-    Category MakeCategory(LocKey argName, Choice& argChoice, RawImage& argTarget) const
+    Category MakeCategory(LocKey name, Choice& choice, RawImage& argTarget) const
     {
         const auto createItem = [this] { return item->Instantiate<DOVCustomizeItem>(); };
-        const auto apply = [&argChoice, target = Ref(argTarget)](const Option& option) {
-            argChoice.chosenId = option->uniqueId();
+        const auto apply = [&choice, target = Ref(argTarget)](const Option& option) {
+            choice.chosenId = option->uniqueId();
             SampleOptionPicture::Of(*target).Show(option);
         };
-        const auto getActive = [&argChoice] {
+        const auto getActive = [&choice] {
             const auto found =
-                std::ranges::find(argChoice.options, argChoice.chosenId, &DOVCustomizationOption::uniqueId);
-            return found != argChoice.options.end() ? *found : argChoice.options.front();
+                std::ranges::find(choice.options, choice.chosenId, &DOVCustomizationOption::uniqueId);
+            return found != choice.options.end() ? *found : choice.options.front();
         };
-        return std::make_shared<DOVCustomizationCategory>(argName, argChoice.options, argChoice.grids,
-                                                          createItem, apply, getActive);
+        return std::make_shared<DOVCustomizationCategory>(name, choice.options, choice.grids, createItem,
+                                                          apply, getActive);
     }
 
     void ShowPicker()
@@ -148,11 +148,11 @@ private:
     }
 
     /// When it has left, the picker frames what is in use again.
-    void ShowPreview(const Category& argCategory, const Option& argOption)
+    void ShowPreview(const Category& argCategory, const Option& option)
     {
         CustomizationChoices choices;
         for (const Category& category : categories)
-            choices[category] = category == argCategory ? argOption : category->activeOption();
+            choices[category] = category == argCategory ? option : category->activeOption();
         SampleUIManager& ui = SampleUIManager::Get();
         auto& view = *ui.InstantiateMultiLayoutUI<DOVCustomizePreviewController>(preview);
         view.Configure(choices);

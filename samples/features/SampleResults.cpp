@@ -15,21 +15,20 @@ namespace vorpex
 class SampleResults : public SampleFeature
 {
 public:
-    void OnWon(SampleEnding& argEnding) override
+    void OnWon(SampleEnding& ending) override
     {
         if (!SampleDeal::instance->IsDealtByAFeature())
-            argEnding.results.push_back(
-                std::make_shared<KESSequenceableAction>(&Show, &Dismiss, false, false));
+            ending.results.push_back(std::make_shared<KESSequenceableAction>(&Show, &Dismiss, false, false));
     }
 
 private:
     enum Icon { Wreath, Cup };
     static constexpr float STAR_TURN_SECONDS = 6;
 
-    static std::string TextOf(LocKey argKey) { return LocStringExtentions::Get(argKey); }
+    static std::string TextOf(LocKey key) { return LocStringExtentions::Get(key); }
     static void Dismiss(bool) { SampleUIManager::Get().DismissResultsScreen(); }
 
-    static void Show(const Listener<>& argDone)
+    static void Show(const Listener<>& done)
     {
         using enum LocKey;
         const SampleStatistics& statistics = SampleStatistics::Get();
@@ -44,8 +43,8 @@ private:
         screen.SetInfoText(TextOf(DOV_GAMES_WON) + ": " + GroupedNumber(SampleDeal::instance->gamesWon));
         screen.SetResultIcon(isRecord ? Cup : Wreath);
         // The sample's deals are all alike, so both buttons lead to the same.
-        screen.SetupButtonOne(TextOf(DOV_REPLAY), argDone);
-        screen.SetupButtonTwo(TextOf(DOV_NEXT_DEAL), argDone);
+        screen.SetupButtonOne(TextOf(DOV_REPLAY), done);
+        screen.SetupButtonTwo(TextOf(DOV_NEXT_DEAL), done);
         const DOVResultsData table = Table();
         screen.InsertTableEntries(table);
         screen.ForEachLayout([&table](DOVResultsElements& layout) { ShowStars(layout, table); });
@@ -75,12 +74,12 @@ private:
                   DOVResultsStaticValue{TextOf(LocKey::DOV_EMPTY_VALUE)}, false}}};
     }
 
-    static void ShowStars(DOVResultsElements& argLayout, const DOVResultsData& argTable)
+    static void ShowStars(DOVResultsElements& layout, const DOVResultsData& table)
     {
-        for (std::size_t i = 0; i < argTable.resultRows.size(); ++i) {
-            DOVResultsElementsRow& row = *argLayout.resultRows.at(i);
+        for (std::size_t i = 0; i < table.resultRows.size(); ++i) {
+            DOVResultsElementsRow& row = *layout.resultRows.at(i);
             row.personalRecordStar->Object().SetActive(false);
-            if (argTable.resultRows[i].newPersonalRecord)
+            if (table.resultRows[i].newPersonalRecord)
                 row.StartStarRotation(STAR_TURN_SECONDS);
         }
     }

@@ -33,14 +33,14 @@ void SampleStatistics::OnWon(SampleEnding&)
     records.UpdateAverageRecord(deal.score(), {AVERAGE_SCORE});
 }
 
-LocKey SampleStatistics::NewBestText(LocKey argForScore, LocKey argForTime, LocKey argForBoth) const
+LocKey SampleStatistics::NewBestText(LocKey forScore, LocKey forTime, LocKey forBoth) const
 {
     if (!isNewBestTime)
-        return argForScore;
-    return isNewBestScore ? argForBoth : argForTime;
+        return forScore;
+    return isNewBestScore ? forBoth : forTime;
 }
 
-void SampleStatistics::AddStatistics(DOVListViewEntryModels& argEntries)
+void SampleStatistics::AddStatistics(DOVListViewEntryModels& entries)
 {
     for (const auto& [name, key] : {std::pair{LocKey::DOV_BEST_SCORE, BEST_SCORE},
                                     {LocKey::DOV_BEST_TIME, BEST_TIME},
@@ -49,7 +49,7 @@ void SampleStatistics::AddStatistics(DOVListViewEntryModels& argEntries)
             return record->hasValidData() ? record->ValueString(culture)
                                           : LocStringExtentions::Get(LocKey::DOV_EMPTY_VALUE);
         };
-        argEntries.push_back(SampleRows::Text(name, text));
+        entries.push_back(SampleRows::Text(name, text));
     }
 }
 

@@ -24,13 +24,13 @@ public:
     bool isNewBestTime = false;
     bool IsNewBest() const { return isNewBestScore || isNewBestTime; }
     /// The one of three texts that names the new best.
-    LocKey NewBestText(LocKey argForScore, LocKey argForTime, LocKey argForBoth) const;
+    LocKey NewBestText(LocKey forScore, LocKey forTime, LocKey forBoth) const;
 
-    void OnWon(SampleEnding& argEnding) override;
-    void AddStatistics(DOVListViewEntryModels& argEntries) override;
+    void OnWon(SampleEnding& ending) override;
+    void AddStatistics(DOVListViewEntryModels& entries) override;
     void ResetStatistics() override { records.ResetAllRecords(); }
-    void SaveMyData(KESIStorageWriter& argWriter) override { records.SaveMyData(argWriter); }
-    void LoadMyData(KESIStorageReader& argReader) override { records.LoadMyData(argReader); }
+    void SaveMyData(KESIStorageWriter& writer) override { records.SaveMyData(writer); }
+    void LoadMyData(KESIStorageReader& reader) override { records.LoadMyData(reader); }
 };
 
 } // namespace vorpex

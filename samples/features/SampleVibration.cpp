@@ -8,7 +8,7 @@ namespace vorpex
 class SampleVibration : public SampleFeature
 {
 public:
-    ManagerOrder Managers() const override { return {&slotOf<KESVibrationManager>, 1}; }
+    ManagerOrder Managers() const override { return {&SLOT_OF<KESVibrationManager>, 1}; }
     void OnScored() override { KESVibrationManager::instance->Vibrate(); }
 
     void DoFirstUpdate() override

@@ -21,34 +21,34 @@ class SampleVictory : public SampleFeature
 public:
     void OnDealt() override { selector->CacheWinningAnimation(); }
 
-    void OnWon(SampleEnding& argEnding) override
+    void OnWon(SampleEnding& ending) override
     {
         if (SampleDeal::instance->IsDealtByAFeature())
             return;
         DOVAudioManager::Sounds().victorySound.Play();
-        argEnding.celebration.push_back(SampleUIManager::Get().CreateVictoryAnimationSequence(Banner()));
+        ending.celebration.push_back(SampleUIManager::Get().CreateVictoryAnimationSequence(Banner()));
         if (reducesAnimations)
             return;
-        argEnding.celebration.push_back(selector->CachedSequence());
+        ending.celebration.push_back(selector->CachedSequence());
         selector->ClearCachedAnimation();
     }
 
-    void AddSettings(DOVListViewEntryModels& argEntries) override
+    void AddSettings(DOVListViewEntryModels& entries) override
     {
-        argEntries.push_back(SampleRows::Toggle(LocKey::DOV_SETTINGS_REDUCE_ANIMATIONS,
-                                                [this] { return reducesAnimations; },
-                                                {*this, [this](bool isOn) { reducesAnimations = isOn; }}));
+        entries.push_back(SampleRows::Toggle(LocKey::DOV_SETTINGS_REDUCE_ANIMATIONS,
+                                             [this] { return reducesAnimations; },
+                                             {*this, [this](bool isOn) { reducesAnimations = isOn; }}));
     }
 
-    void SaveMyData(KESIStorageWriter& argWriter) override
+    void SaveMyData(KESIStorageWriter& writer) override
     {
-        argWriter.SetBool(REDUCES_ANIMATIONS_KEY, reducesAnimations);
-        selector->SaveMyData(argWriter);
+        writer.SetBool(REDUCES_ANIMATIONS_KEY, reducesAnimations);
+        selector->SaveMyData(writer);
     }
-    void LoadMyData(KESIStorageReader& argReader) override
+    void LoadMyData(KESIStorageReader& reader) override
     {
-        reducesAnimations = argReader.GetBool(REDUCES_ANIMATIONS_KEY, false);
-        selector->LoadMyData(argReader);
+        reducesAnimations = reader.GetBool(REDUCES_ANIMATIONS_KEY, false);
+        selector->LoadMyData(reader);
     }
 
     void Describe(FieldVisitor& fields) override

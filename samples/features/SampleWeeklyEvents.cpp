@@ -39,9 +39,9 @@ class SampleSecondsStat : public DOVGoalStatInt
 {
 public:
     bool IsFailed() const override { return !IsAchieved(); }
-    void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override
+    void GetDescriptionFormatParams(std::vector<std::string>& params) const override
     {
-        argParams.push_back(std::to_string(progressMaxVal() / 60));
+        params.push_back(std::to_string(progressMaxVal() / 60));
     }
 };
 VORPEX_DATA_ASSET(SampleSecondsStat);
@@ -93,9 +93,9 @@ public:
         SampleDeal::instance->TakeBackMove();
         EvaluateDealObjective(nullptr);
     }
-    void AttemptToEvaluateTimerObjective(DOVGoalStatBase& argStat) override
+    void AttemptToEvaluateTimerObjective(DOVGoalStatBase& stat) override
     {
-        auto* clock = dynamic_cast<SampleSecondsStat*>(&argStat);
+        auto* clock = dynamic_cast<SampleSecondsStat*>(&stat);
         if (!clock || clock->pendingValue == static_cast<int>(secondsPlayed))
             return;
         clock->SetPendingValue(static_cast<int>(secondsPlayed));
@@ -118,8 +118,8 @@ class SampleWeeklyEvents : public SampleFeature
 public:
     ManagerOrder Managers() const override
     {
-        static constexpr ManagerSlot managers[] = {slotOf<KESAdManager>, slotOf<DOVWeeklyEventsManager>};
-        return managers;
+        static constexpr ManagerSlot MANAGERS[] = {SLOT_OF<KESAdManager>, SLOT_OF<DOVWeeklyEventsManager>};
+        return MANAGERS;
     }
 
     void DoFirstUpdate() override
@@ -146,24 +146,24 @@ public:
 
     // Menus.
 
-    void AddPlayMenuButtons(std::vector<DOVPlayButtonConfig>& argButtons) override
+    void AddPlayMenuButtons(std::vector<DOVPlayButtonConfig>& buttons) override
     {
-        menuButton = static_cast<int>(argButtons.size());
-        argButtons.push_back({.labelLocKey = LocKey::DOV_WEEKLY_EVENTS, .icon = menuIcon, .clickAction = [] {
-                                  LogAnalyticsEvent(
-                                      DOVWeeklyEventsAnalyticsEvents::DOVWeeklyEventsMenuButtonPressed());
-                                  SampleUIManager::Get().ShowWeeklyEventsPopup();
-                              }});
+        menuButton = static_cast<int>(buttons.size());
+        buttons.push_back({.labelLocKey = LocKey::DOV_WEEKLY_EVENTS, .icon = menuIcon, .clickAction = [] {
+                               LogAnalyticsEvent(
+                                   DOVWeeklyEventsAnalyticsEvents::DOVWeeklyEventsMenuButtonPressed());
+                               SampleUIManager::Get().ShowWeeklyEventsPopup();
+                           }});
     }
-    void AddSettings(DOVListViewEntryModels& argEntries) override
+    void AddSettings(DOVListViewEntryModels& entries) override
     {
-        argEntries.push_back(SampleRows::Link(LocKey::DOV_WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
-                                              [] { SampleUIManager::Get().ShowWeeklyEventsBadgeScreen(); }));
+        entries.push_back(SampleRows::Link(LocKey::DOV_WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
+                                           [] { SampleUIManager::Get().ShowWeeklyEventsBadgeScreen(); }));
     }
-    void AddStatistics(DOVListViewEntryModels& argEntries) override
+    void AddStatistics(DOVListViewEntryModels& entries) override
     {
-        argEntries.push_back(SampleRows::Number(LocKey::DOV_WEEKLY_EVENTS_BADGES_EARNED,
-                                                [] { return Events().archives.GetNumBadgesEarned(); }));
+        entries.push_back(SampleRows::Number(LocKey::DOV_WEEKLY_EVENTS_BADGES_EARNED,
+                                             [] { return Events().archives.GetNumBadgesEarned(); }));
     }
 
     // The deal.
@@ -185,8 +185,8 @@ public:
         header.PlayObjectiveIntroAnimation();
     }
     void OnScored() override { Events().EvaluateDealObjective(nullptr); }
-    void OnWon(SampleEnding& argEnding) override { End(DOVGoalTriggerGameWon(), argEnding); }
-    void OnLost(SampleEnding& argEnding) override { End(DOVGoalTriggerGameLost(), argEnding); }
+    void OnWon(SampleEnding& ending) override { End(DOVGoalTriggerGameWon(), ending); }
+    void OnLost(SampleEnding& ending) override { End(DOVGoalTriggerGameLost(), ending); }
 
     void Describe(FieldVisitor& fields) override
     {
@@ -204,12 +204,12 @@ private:
         SampleUIManager::Get().PlayMenu()->SetupWeeklyEventsBadgeForId(menuButton);
     }
 
-    static void End(const DOVGoalTriggerGameOver& argTrigger, SampleEnding& argEnding)
+    static void End(const DOVGoalTriggerGameOver& trigger, SampleEnding& ending)
     {
         SampleWeeklyEventsManager& events = Events();
         if (!events.isAttemptOpen)
             return;
-        events.EvaluateDealObjective(&argTrigger);
+        events.EvaluateDealObjective(&trigger);
         events.isAttemptOpen = false;
 
         KESSequenceableAction::Work last = [](const Listener<>& done) {
@@ -218,13 +218,13 @@ private:
         };
         if (events.HasCompletedDealObjective()) {
             events.OnDealComplete();
-            argEnding.celebration.push_back(std::make_shared<DOVWeeklyEventDealObjectiveAchievedSequence>());
+            ending.celebration.push_back(std::make_shared<DOVWeeklyEventDealObjectiveAchievedSequence>());
             last = [](const Listener<>& done) {
                 Events().OnEndGameFlowFinished();
                 done(); // a plain deal waits behind the map
             };
         }
-        argEnding.results.push_back(std::make_shared<KESSequenceableAction>(last, nullptr, false, false));
+        ending.results.push_back(std::make_shared<KESSequenceableAction>(last, nullptr, false, false));
     }
 
     std::shared_ptr<Sprite> menuIcon;
@@ -241,15 +241,15 @@ void SampleUIManager::OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed()
 }
 
 DOVMessageBoxController*
-SampleUIManager::CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName)
+SampleUIManager::CreateWeeklyEventSoftFailPopup(const std::string& analyticsPopupName)
 {
     using namespace DOVWeeklyEventsAnalyticsEvents;
     using enum LocKey;
     using LocStringExtentions::Get;
     DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
     const auto button = [&](const char* option, void (DOVWeeklyEventsManager::*action)()) {
-        return Listener<>(events, [&events, argAnalyticsPopupName, option, action] {
-            LogAnalyticsEvent(DOVWeeklyEventsPopupClicked(argAnalyticsPopupName, option));
+        return Listener<>(events, [&events, analyticsPopupName, option, action] {
+            LogAnalyticsEvent(DOVWeeklyEventsPopupClicked(analyticsPopupName, option));
             (events.*action)();
         });
     };
@@ -257,7 +257,7 @@ SampleUIManager::CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsP
     const Listener<> undo = button(WEEKLY_EVENT_GO_BACK, &DOVWeeklyEventsManager::AttemptToUndoGame);
     const Listener<> retry = button(willEase ? WEEKLY_EVENT_OBJECTIVE_NEW_DEAL : WEEKLY_EVENT_OBJECTIVE_RETRY,
                                     &DOVWeeklyEventsManager::ReplayOrEaseDealObjective);
-    LogAnalyticsEvent(DOVWeeklyEventsPopupShown(argAnalyticsPopupName));
+    LogAnalyticsEvent(DOVWeeklyEventsPopupShown(analyticsPopupName));
     return &CreateMessageBox()
                 ->SetTitle(Get(DOV_DEAL_OBJECTIVE_FAIL_POPUP_HEADER))
                 .SetMainText(events.GetDealObjectiveSoftFailPopupBodyText())

@@ -15,8 +15,8 @@ namespace
 {
 VORPEX_COMPONENT(SampleAppManager);
 
-constexpr ManagerSlot ownManagers[] = {slotOf<KESAudioManager>, slotOf<KESThreadManager>,
-                                       slotOf<KESNotificationManager>, slotOf<SampleDeal>};
+constexpr ManagerSlot OWN_MANAGERS[] = {SLOT_OF<KESAudioManager>, SLOT_OF<KESThreadManager>,
+                                        SLOT_OF<KESNotificationManager>, SLOT_OF<SampleDeal>};
 
 constexpr const char* RIGHT_HANDED_KEY = "RightHanded";
 constexpr const char* CLOCK_KEY = "ClockAhead";
@@ -29,7 +29,7 @@ void SampleAppManager::DoFirstUpdate()
     KESAppScreenManager& screen = *KESAppScreenManager::instance;
     screen.LockScreenOrientation(screen.isTablet() ? Lock::Auto : Lock::Portrait);
 
-    DoFirstUpdates(ownManagers);
+    DoFirstUpdates(OWN_MANAGERS);
     for (SampleFeature* feature : SampleFeature::All()) {
         DoFirstUpdates(feature->Managers());
         feature->DoFirstUpdate();
@@ -43,38 +43,38 @@ void SampleAppManager::DoUpdate(const KESTimeVals& timeVals)
     if (isClockAhead)
         Clock::Advance(TimeSpan::FromSeconds(timeVals.deltaRealTime));
     DOVStandardAppManager::DoUpdate(timeVals);
-    DoUpdates(ownManagers, timeVals);
+    DoUpdates(OWN_MANAGERS, timeVals);
     for (SampleFeature* feature : SampleFeature::All()) {
         DoUpdates(feature->Managers(), timeVals);
         feature->DoUpdate(timeVals);
     }
 }
 
-void SampleAppManager::SaveMyData(KESIStorageWriter& argWriter)
+void SampleAppManager::SaveMyData(KESIStorageWriter& writer)
 {
-    DOVStandardAppManager::SaveMyData(argWriter);
-    argWriter.SetBool(RIGHT_HANDED_KEY, isRightHanded);
+    DOVStandardAppManager::SaveMyData(writer);
+    writer.SetBool(RIGHT_HANDED_KEY, isRightHanded);
     if (isClockAhead)
-        argWriter.SetDateTime(CLOCK_KEY, Clock::UtcNow());
-    SaveAll(ownManagers, argWriter);
+        writer.SetDateTime(CLOCK_KEY, Clock::UtcNow());
+    SaveAll(OWN_MANAGERS, writer);
     for (SampleFeature* feature : SampleFeature::All()) {
-        SaveAll(feature->Managers(), argWriter);
-        feature->SaveMyData(argWriter);
+        SaveAll(feature->Managers(), writer);
+        feature->SaveMyData(writer);
     }
 }
 
-void SampleAppManager::LoadMyData(KESIStorageReader& argReader)
+void SampleAppManager::LoadMyData(KESIStorageReader& reader)
 {
-    if (const DateTime saved = argReader.GetDateTime(CLOCK_KEY, {}); saved > Clock::UtcNow()) {
+    if (const DateTime saved = reader.GetDateTime(CLOCK_KEY, {}); saved > Clock::UtcNow()) {
         Clock::Set(saved);
         isClockAhead = true;
     }
-    DOVStandardAppManager::LoadMyData(argReader);
-    isRightHanded = argReader.GetBool(RIGHT_HANDED_KEY, true);
-    LoadAll(ownManagers, argReader);
+    DOVStandardAppManager::LoadMyData(reader);
+    isRightHanded = reader.GetBool(RIGHT_HANDED_KEY, true);
+    LoadAll(OWN_MANAGERS, reader);
     for (SampleFeature* feature : SampleFeature::All()) {
-        LoadAll(feature->Managers(), argReader);
-        feature->LoadMyData(argReader);
+        LoadAll(feature->Managers(), reader);
+        feature->LoadMyData(reader);
     }
 }
 

@@ -21,8 +21,8 @@ public:
     std::string GetAppStoreID() const override { return "sample"; }
     void LaunchUrl(const std::string& launchUrl) override;
     void LaunchSource(const std::string&) override {}
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 protected:
     void DoFirstUpdate() override;

@@ -48,15 +48,15 @@ void SampleDeal::Lose()
     End(gamesLost, &SampleFeature::OnLost);
 }
 
-void SampleDeal::End(int& argCounter, void (SampleFeature::*argTell)(SampleEnding&))
+void SampleDeal::End(int& counter, void (SampleFeature::*tell)(SampleEnding&))
 {
     if (!std::exchange(isInProgress, false))
         return;
-    ++argCounter;
+    ++counter;
     onChanged.Trigger();
     SampleEnding ending;
     for (SampleFeature* feature : SampleFeature::All())
-        (feature->*argTell)(ending);
+        (feature->*tell)(ending);
     KESAppManager::instance->SaveApplicationState(true, false);
 
     for (const SampleEnding::Steps& steps : {ending.celebration, ending.rewards, ending.results})
@@ -75,16 +75,16 @@ void SampleDeal::DoUpdate(const KESTimeVals& timeVals)
     endingSteps.DoUpdate(timeVals);
 }
 
-void SampleDeal::SaveMyData(KESIStorageWriter& argWriter)
+void SampleDeal::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetInt("GamesWon", gamesWon);
-    argWriter.SetInt("GamesLost", gamesLost);
+    writer.SetInt("GamesWon", gamesWon);
+    writer.SetInt("GamesLost", gamesLost);
 }
 
-void SampleDeal::LoadMyData(KESIStorageReader& argReader)
+void SampleDeal::LoadMyData(KESIStorageReader& reader)
 {
-    gamesWon = argReader.GetCount("GamesWon");
-    gamesLost = argReader.GetCount("GamesLost");
+    gamesWon = reader.GetCount("GamesWon");
+    gamesLost = reader.GetCount("GamesLost");
 }
 
 } // namespace vorpex

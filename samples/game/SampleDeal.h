@@ -20,7 +20,7 @@ public:
 
     /// Ends what still plays of the last deal. A feature that deals a game of its own names itself.
     void Deal(Ref<SampleFeature> argDealer = nullptr);
-    bool IsDealtBy(const SampleFeature& argFeature) const { return dealer.Get() == &argFeature; }
+    bool IsDealtBy(const SampleFeature& feature) const { return dealer.Get() == &feature; }
     bool IsDealtByAFeature() const { return static_cast<bool>(dealer); }
 
     // These four do nothing once the deal is over.
@@ -42,11 +42,11 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 private:
-    void End(int& argCounter, void (SampleFeature::*argTell)(SampleEnding&));
+    void End(int& counter, void (SampleFeature::*tell)(SampleEnding&));
 
     Ref<SampleFeature> dealer;
     bool isInProgress = false;

@@ -13,31 +13,31 @@ template <class Model> static std::shared_ptr<Model> Named(LocKey name)
     return row;
 }
 
-Row Link(LocKey argName, Listener<> argOnSelected)
+Row Link(LocKey name, Listener<> onSelected)
 {
-    const auto row = Named<DOVListViewEntryModelLink>(argName);
-    row->onSelected = std::move(argOnSelected);
+    const auto row = Named<DOVListViewEntryModelLink>(name);
+    row->onSelected = std::move(onSelected);
     return row;
 }
 
-Row Toggle(LocKey argName, std::function<bool()> argGet, Listener<bool> argSet)
+Row Toggle(LocKey name, std::function<bool()> get, Listener<bool> set)
 {
-    const auto row = Named<DOVListViewEntryModelToggle>(argName);
-    row->getCheckBoxValue = std::move(argGet);
-    row->setCheckBoxValue = std::move(argSet);
+    const auto row = Named<DOVListViewEntryModelToggle>(name);
+    row->getCheckBoxValue = std::move(get);
+    row->setCheckBoxValue = std::move(set);
     return row;
 }
 
-Row Text(LocKey argName, std::function<std::string(const Culture&)> argGet)
+Row Text(LocKey name, std::function<std::string(const Culture&)> get)
 {
-    const auto row = Named<DOVListViewEntryModelStat>(argName);
-    row->stat = std::move(argGet);
+    const auto row = Named<DOVListViewEntryModelStat>(name);
+    row->stat = std::move(get);
     return row;
 }
 
-Row Number(LocKey argName, std::function<long long()> argGet)
+Row Number(LocKey name, std::function<long long()> argGet)
 {
-    return Text(argName, [get = std::move(argGet)](const Culture&) { return GroupedNumber(get()); });
+    return Text(name, [get = std::move(argGet)](const Culture&) { return GroupedNumber(get()); });
 }
 
 } // namespace vorpex::SampleRows

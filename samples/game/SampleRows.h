@@ -9,9 +9,9 @@ namespace vorpex::SampleRows
 
 using Row = std::shared_ptr<DOVListViewEntryModelBase>;
 
-Row Link(LocKey argName, Listener<> argOnSelected);
-Row Toggle(LocKey argName, std::function<bool()> argGet, Listener<bool> argSet);
-Row Text(LocKey argName, std::function<std::string(const Culture&)> argGet);
-Row Number(LocKey argName, std::function<long long()> argGet);
+Row Link(LocKey name, Listener<> onSelected);
+Row Toggle(LocKey name, std::function<bool()> get, Listener<bool> set);
+Row Text(LocKey name, std::function<std::string(const Culture&)> get);
+Row Number(LocKey name, std::function<long long()> argGet);
 
 } // namespace vorpex::SampleRows

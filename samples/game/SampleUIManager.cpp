@@ -41,12 +41,10 @@ void SampleUIManager::SetUpToolbar()
                      Bind<&SampleUIManager::ShowPlayMenu>(*this));
 }
 
-void SampleUIManager::AddToolbarButton(DOVToolbarButtonSlot argSlot, LocKey argLabel,
-                                       const Listener<>& argAction)
+void SampleUIManager::AddToolbarButton(DOVToolbarButtonSlot slot, LocKey label, const Listener<>& action)
 {
-    toolbar->ShowToolbarButton(argSlot, true);
-    toolbar->SetButton(argSlot, toolbarIcons->GetIconForSlot(argSlot), LocStringExtentions::Get(argLabel),
-                       argAction);
+    toolbar->ShowToolbarButton(slot, true);
+    toolbar->SetButton(slot, toolbarIcons->GetIconForSlot(slot), LocStringExtentions::Get(label), action);
 }
 
 void SampleUIManager::SetUpHeader()
@@ -59,11 +57,11 @@ void SampleUIManager::SetUpHeader()
     header->SetStatsContainerVisiblity(true, false);
 }
 
-void SampleUIManager::SetHUDVisible(bool argIsVisible)
+void SampleUIManager::SetHUDVisible(bool isVisible)
 {
-    DOVStandardUIManager::SetHUDVisible(argIsVisible);
+    DOVStandardUIManager::SetHUDVisible(isVisible);
     // Sideways the framework hides the numbers with the header, and leaves it to the game to bring them back.
-    if (argIsVisible && header)
+    if (isVisible && header)
         header->SetStatsContainerVisiblity(true, false);
 }
 
@@ -72,12 +70,12 @@ bool SampleUIManager::OnAndroidBackButtonPressed()
     return DOVStandardUIManager::OnAndroidBackButtonPressed() || !SampleDeal::instance->IsInProgress();
 }
 
-void SampleUIManager::AddHeaderButton(HeaderButton argButton, const std::shared_ptr<Sprite>& argIcon,
-                                      Listener<> argAction)
+void SampleUIManager::AddHeaderButton(HeaderButton button, const std::shared_ptr<Sprite>& icon,
+                                      Listener<> action)
 {
-    header->SetButtonVisible(argButton, true);
-    header->SetButtonSprite(argButton, argIcon);
-    header->SetButtonCallback(argButton, std::move(argAction));
+    header->SetButtonVisible(button, true);
+    header->SetButtonSprite(button, icon);
+    header->SetButtonCallback(button, std::move(action));
 }
 
 void SampleUIManager::ShowDeal()

@@ -17,20 +17,18 @@ public:
     KESEvent<> onGoalsButtonPressed; // on a screen of the framework
     void HandleGoalsButtonPressed() override { onGoalsButtonPressed.Trigger(); }
     /// With the slot's picture. Slots that nobody takes stay empty.
-    void AddToolbarButton(DOVToolbarButtonSlot argSlot, LocKey argLabel, const Listener<>& argAction);
+    void AddToolbarButton(DOVToolbarButtonSlot slot, LocKey label, const Listener<>& action);
     /// Likewise for the header's left and right button.
-    void AddHeaderButton(HeaderButton argButton, const std::shared_ptr<Sprite>& argIcon,
-                         Listener<> argAction);
+    void AddHeaderButton(HeaderButton button, const std::shared_ptr<Sprite>& icon, Listener<> action);
     void ShowPlayMenu();
 
     /// While a deal's ending plays, the back key doesn't leave the game.
     bool OnAndroidBackButtonPressed() override;
     void DismissPlayMenu() override;
-    void SetHUDVisible(bool argIsVisible) override;
+    void SetHUDVisible(bool isVisible) override;
     // In SampleWeeklyEvents.cpp.
     void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override;
-    DOVMessageBoxController*
-    CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName) override;
+    DOVMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& analyticsPopupName) override;
 
     const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override { return *prefabDefs; }
     bool DoesGameSupportBannerAdsForDevicePlatform() const override { return false; } // only videos

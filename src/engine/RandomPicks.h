@@ -10,11 +10,11 @@ namespace vorpex
 {
 
 /// Any element, each as likely; a value-initialised one for an empty list.
-template <class Element> Element SelectRandom(const std::vector<Element>& argList)
+template <class Element> Element SelectRandom(const std::vector<Element>& list)
 {
-    if (argList.empty())
+    if (list.empty())
         return Element{};
-    return argList[EngineHost::Current().random.Range(0, static_cast<int>(argList.size()))];
+    return list[EngineHost::Current().random.Range(0, static_cast<int>(list.size()))];
 }
 
 /// Every order is equally likely.

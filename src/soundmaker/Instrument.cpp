@@ -14,8 +14,8 @@ namespace vorpex
 namespace
 {
 
-constexpr float tau = 2 * std::numbers::pi_v<float>;
-constexpr float fadeToNothing = 6.9f; // e^-6.9 is a thousandth
+constexpr float TAU = 2 * std::numbers::pi_v<float>;
+constexpr float FADE_TO_NOTHING = 6.9f; // e^-6.9 is a thousandth
 
 /// Takes away what lies above, below or beside a frequency. The form keeps its sound while that moves.
 class Filter
@@ -26,7 +26,7 @@ public:
 
     void Tune(float hertz, float octaves)
     {
-        g = std::tan(std::numbers::pi_v<float> * std::min(hertz, 20'000.0f) / Track::frequency);
+        g = std::tan(std::numbers::pi_v<float> * std::min(hertz, 20'000.0f) / Track::FREQUENCY);
         k = keep == Keep::Around ? std::pow(2.0f, octaves / 2) - std::pow(2.0f, -octaves / 2) : 1.4142f;
     }
     float Apply(float input)
@@ -74,10 +74,10 @@ public:
     /// The pitch is looked at anew now and then, which is cheaper and just as smooth.
     void Tune(float notePitch, float time)
     {
-        const float wave = layer.vibrato * std::sin(tau * 5 * time) * std::min(time * 2, 1.0f);
+        const float wave = layer.vibrato * std::sin(TAU * 5 * time) * std::min(time * 2, 1.0f);
         const float pitch = notePitch + layer.pitch + layer.bend.At(time) + wave + cents / 100;
-        step = 440 * std::exp2((pitch - 69) / 12) / Track::frequency;
-        shine = layer.shine * std::exp(-fadeToNothing * time / layer.shineDecay);
+        step = 440 * std::exp2((pitch - 69) / 12) / Track::FREQUENCY;
+        shine = layer.shine * std::exp(-FADE_TO_NOTHING * time / layer.shineDecay);
         if (layer.lowpass.from > 0)
             low.Tune(layer.lowpass.At(time), 0);
         if (layer.band.from > 0)
@@ -107,7 +107,7 @@ private:
     {
         switch (layer.wave) {
         case Layer::Wave::Sine:
-            return std::sin(tau * phase + shine * std::sin(tau * shinePhase));
+            return std::sin(TAU * phase + shine * std::sin(TAU * shinePhase));
         case Layer::Wave::Triangle:
             return 1 - 4 * std::abs(phase - 0.5f);
         case Layer::Wave::Saw:
@@ -136,15 +136,15 @@ float Envelope(const Layer& layer, float time, float noteLength)
     if (time < layer.attack)
         level = 0.5f - 0.5f * std::cos(std::numbers::pi_v<float> * time / layer.attack);
     if (layer.decay > 0)
-        return level * std::exp(-fadeToNothing * std::max(time - layer.attack, 0.0f) / layer.decay);
-    return level * std::exp(-fadeToNothing * std::max(time - noteLength, 0.0f) / layer.release);
+        return level * std::exp(-FADE_TO_NOTHING * std::max(time - layer.attack, 0.0f) / layer.decay);
+    return level * std::exp(-FADE_TO_NOTHING * std::max(time - noteLength, 0.0f) / layer.release);
 }
 
 void PlayLayer(const Layer& layer, const Note& note, std::uint64_t seed, Track& track)
 {
     const float seconds = layer.attack + (layer.decay > 0 ? layer.decay : note.length + layer.release);
-    const auto start = static_cast<std::size_t>((note.start + layer.delay) * Track::frequency);
-    const auto count = static_cast<std::size_t>(seconds * Track::frequency);
+    const auto start = static_cast<std::size_t>((note.start + layer.delay) * Track::FREQUENCY);
+    const auto count = static_cast<std::size_t>(seconds * Track::FREQUENCY);
     const float volume = FromDecibels(note.volume + layer.volume) / std::sqrt(float(layer.voices));
     for (int i = 0; i < layer.voices; ++i) {
         const float side = layer.voices > 1 ? 2 * float(i) / float(layer.voices - 1) - 1 : 0.0f;
@@ -154,7 +154,7 @@ void PlayLayer(const Layer& layer, const Note& note, std::uint64_t seed, Track& 
         const float right = volume * std::sin(angle) * std::numbers::sqrt2_v<float>;
         Voice voice(layer, side * layer.detune / 2, seed + static_cast<std::uint64_t>(i) * 7919);
         for (std::size_t k = 0; k < count; ++k) {
-            const float time = float(k) / Track::frequency;
+            const float time = float(k) / Track::FREQUENCY;
             if (k % 16 == 0)
                 voice.Tune(note.pitch, time);
             const float value = voice.Next() * Envelope(layer, time, note.length);
@@ -276,8 +276,8 @@ void Instrument::Play(const Note& note, std::uint64_t seed, Track& track) const
 
 float PitchOf(const std::string& name, const std::string& place)
 {
-    constexpr std::string_view letters = "C D EF G A B";
-    const std::size_t letter = name.empty() ? std::string_view::npos : letters.find(name[0]);
+    constexpr std::string_view LETTERS = "C D EF G A B";
+    const std::size_t letter = name.empty() ? std::string_view::npos : LETTERS.find(name[0]);
     const std::size_t signs = name.find_first_of("#b", 1) == 1 ? 1 : 0;
     const auto octave = ParseInt(name.size() > 1 + signs ? std::string_view(name).substr(1 + signs) : "");
     if (letter == std::string_view::npos || name[0] == ' ' || !octave)

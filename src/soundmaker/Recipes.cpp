@@ -14,8 +14,8 @@ namespace vorpex
 namespace
 {
 
-constexpr float highestPeak = -1.5f; // decibels; conversions may add a little
-constexpr std::size_t barsPerSection = 8;
+constexpr float HIGHEST_PEAK = -1.5f; // decibels; conversions may add a little
+constexpr std::size_t BARS_PER_SECTION = 8;
 
 /// The same for the same text in each build.
 std::uint64_t SeedOf(const std::string& text)
@@ -102,7 +102,7 @@ void Finish(Track& track, const Json& recipe, const std::string& place)
     else
         track.Trim();
     track.Amplify(recipe["loudness"].FloatOr(-22) - track.Loudness());
-    track.Amplify(std::min(highestPeak - ToDecibels(track.Peak()), 0.0f));
+    track.Amplify(std::min(HIGHEST_PEAK - ToDecibels(track.Peak()), 0.0f));
 }
 
 } // namespace
@@ -147,7 +147,7 @@ Track MakeMusic(const std::string& name, const Json& score, const Instruments& i
     std::size_t barCount = 0;
     for (const Json& part : parts)
         barCount = std::max({barCount, List(part["bars"], name + ".parts.bars").size(),
-                             part["sections"].TextOr("").size() * barsPerSection});
+                             part["sections"].TextOr("").size() * BARS_PER_SECTION});
 
     Track track;
     Random random(SeedOf(name));
@@ -163,7 +163,8 @@ Track MakeMusic(const std::string& name, const Json& score, const Instruments& i
             ringing.clear();
         };
         for (std::size_t bar = 0; bar < barCount; ++bar) {
-            const bool isHeard = sections.empty() || sections[bar / barsPerSection % sections.size()] != '.';
+            const bool isHeard =
+                sections.empty() || sections[bar / BARS_PER_SECTION % sections.size()] != '.';
             const std::vector<std::string> slots = Words(isHeard ? bars[bar % bars.size()].TextOr("") : ".");
             for (std::size_t slot = 0; slot < slots.size(); ++slot) {
                 const float slotSeconds = barSeconds / float(slots.size());

@@ -115,7 +115,7 @@ void Track::Drive(float decibels)
 
 void Track::AddEcho(float seconds, float volume)
 {
-    const auto delay = static_cast<std::size_t>(seconds * frequency);
+    const auto delay = static_cast<std::size_t>(seconds * FREQUENCY);
     const float passes = std::min(-60 / ToDecibels(volume), 20.0f); // until a thousandth is left
     samples.resize(samples.size() + delay * static_cast<std::size_t>(std::ceil(passes)));
     for (std::size_t i = delay; i < samples.size(); ++i) { // the sides change places
@@ -128,7 +128,7 @@ void Track::AddRoom(float size, float volume)
 {
     Room left(size, 0);
     Room right(size, 23);
-    samples.resize(samples.size() + static_cast<std::size_t>((0.5f + 4 * size * size) * frequency));
+    samples.resize(samples.size() + static_cast<std::size_t>((0.5f + 4 * size * size) * FREQUENCY));
     for (Sample& sample : samples) {
         const float input = (sample.left + sample.right) * 0.02f;
         sample.left += left.Apply(input) * volume;
@@ -138,7 +138,7 @@ void Track::AddRoom(float size, float volume)
 
 void Track::Wrap(float seconds)
 {
-    const auto length = static_cast<std::size_t>(std::lround(seconds * frequency));
+    const auto length = static_cast<std::size_t>(std::lround(seconds * FREQUENCY));
     samples.resize(std::max(samples.size(), length));
     for (std::size_t i = length; i < samples.size(); ++i) {
         samples[i % length].left += samples[i].left;
@@ -153,7 +153,7 @@ void Track::Trim()
     while (!samples.empty() && std::abs(samples.back().left) < floor &&
            std::abs(samples.back().right) < floor)
         samples.pop_back();
-    const std::size_t fade = std::min<std::size_t>(samples.size(), frequency / 100);
+    const std::size_t fade = std::min<std::size_t>(samples.size(), FREQUENCY / 100);
     for (std::size_t i = 0; i < fade; ++i) {
         const float level = float(i) / float(fade);
         Sample& sample = samples[samples.size() - 1 - i];
@@ -171,7 +171,7 @@ float Track::Peak() const
 
 float Track::Loudness() const
 {
-    constexpr std::size_t window = frequency / 8;
+    constexpr std::size_t WINDOW = FREQUENCY / 8;
     Weighting left;
     Weighting right;
     std::vector<double> power;
@@ -182,11 +182,11 @@ float Track::Loudness() const
         const float r = right.Apply(sample.right);
         power.push_back(double(l) * l + double(r) * r);
         sum += power.back();
-        if (power.size() > window)
-            sum -= power[power.size() - 1 - window];
+        if (power.size() > WINDOW)
+            sum -= power[power.size() - 1 - WINDOW];
         loudest = std::max(loudest, sum);
     }
-    return static_cast<float>(-0.691 + 10 * std::log10(std::max(loudest / double(window), 1e-12)));
+    return static_cast<float>(-0.691 + 10 * std::log10(std::max(loudest / double(WINDOW), 1e-12)));
 }
 
 void Track::Amplify(float decibels)
@@ -205,8 +205,8 @@ std::string Track::ToWav() const
     AppendNumber(bytes, 16, 4);
     AppendNumber(bytes, 1, 2); // plain numbers
     AppendNumber(bytes, 2, 2); // channels
-    AppendNumber(bytes, frequency, 4);
-    AppendNumber(bytes, frequency * 4, 4);
+    AppendNumber(bytes, FREQUENCY, 4);
+    AppendNumber(bytes, FREQUENCY * 4, 4);
     AppendNumber(bytes, 4, 2);
     AppendNumber(bytes, 16, 2);
     bytes += "data";

@@ -27,7 +27,7 @@ inline float ToDecibels(float amplitude)
 class Track
 {
 public:
-    static constexpr int frequency = 48'000;
+    static constexpr int FREQUENCY = 48'000;
 
     std::vector<Sample> samples;
 
@@ -38,7 +38,7 @@ public:
         samples[index].left += sample.left;
         samples[index].right += sample.right;
     }
-    float Seconds() const { return float(samples.size()) / frequency; }
+    float Seconds() const { return float(samples.size()) / FREQUENCY; }
 
     /// Presses the loud moments against a soft ceiling. That makes a sound fuller, and gives low ones
     /// overtones that a phone's speaker can play.

@@ -18,7 +18,7 @@ namespace
 {
 
 /// Everything that can lie on a board, within reach.
-constexpr std::string_view start = "R R R B B Yf B B G G G \n"
+constexpr std::string_view START = "R R R B B Yf B B G G G \n"
                                    " R S R B Y Y B G ? G \n"
                                    "Ga G * Y Y O Y Y ^ Rh R \n"
                                    " G G B D R R I B R R \n"
@@ -27,9 +27,9 @@ constexpr std::string_view start = "R R R B B Yf B B G G G \n"
                                    ". B B R R - R R G G . \n"
                                    " . Bf R G v G R Gf . .";
 
-constexpr std::string_view kindNames[] = {"launch", "path",  "land",  "add",        "trigger", "pop",
-                                          "eaten",  "unarm", "arm",   "damage",     "chain",   "drop",
-                                          "paint",  "morph", "state", "after drops"};
+constexpr std::string_view KIND_NAMES[] = {"launch", "path",  "land",  "add",        "trigger", "pop",
+                                           "eaten",  "unarm", "arm",   "damage",     "chain",   "drop",
+                                           "paint",  "morph", "state", "after drops"};
 
 std::string Summary(const BoardActionList& actions)
 {
@@ -38,7 +38,7 @@ std::string Summary(const BoardActionList& actions)
         ++counts[action->kind];
     std::string summary;
     for (const auto& [kind, count] : counts)
-        summary += Format(" {0} {1}", kindNames[static_cast<int>(kind)], count);
+        summary += Format(" {0} {1}", KIND_NAMES[static_cast<int>(kind)], count);
     return summary;
 }
 
@@ -47,11 +47,11 @@ std::string PlayTheGame()
     EngineHost& host = EngineHost::Current();
     host.random.Seed(20);
     host.getFireballBounceLimit = [] { return 2; };
-    BubbleBoard board = BoardFrom(start);
+    BubbleBoard board = BoardFrom(START);
     std::string record;
     for (int shotNumber = 1; shotNumber <= 21; ++shotNumber) {
         if (board.GetNumBubbles() < 30)
-            BoardFrom(start).CloneInto(board);
+            BoardFrom(START).CloneInto(board);
         const int color = board.GetNextBulletColor();
         const auto type = BulletBubbleType(shotNumber % 3 == 0 ? shotNumber / 3 : 0); // each power-up once
         BulletBubblePtr shot = std::make_shared<BulletBubbleBasic>(color);

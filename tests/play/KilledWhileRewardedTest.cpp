@@ -47,7 +47,7 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
 {
     using PrizeBox = BubblePrizeBoxPopupController;
     using DailyBonus = BubbleDailyBonusMenuController;
-    constexpr auto buy = PressIn<BubblePurchasePopup, &BubblePurchasePopup::OnPurchaseButtonPressed>;
+    constexpr auto BUY = PressIn<BubblePurchasePopup, &BubblePurchasePopup::OnPurchaseButtonPressed>;
     const auto openBox = [](BubbleUIManager& ui) { ui.ShowPrizeBoxPopupForLevel(LEVEL_WITH_BOX, {}); };
     const auto isBoxSpent = [] {
         return BubbleScreenController::Instance()->HighestPrizeBoxAwardedLevelIndex() == LEVEL_WITH_BOX;
@@ -61,9 +61,9 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
         std::function<bool()> isSpent = [] { return true; };
     } examples[] = {
         {"a power-up", Cost::Coins,
-         [](auto& ui) { ui.ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); }, buy},
+         [](auto& ui) { ui.ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); }, BUY},
         {"a booster", Cost::Coins,
-         [](auto& ui) { ui.ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ThirdBubbleSwap, {}); }, buy},
+         [](auto& ui) { ui.ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ThirdBubbleSwap, {}); }, BUY},
         {"a prize box", Cost::Free, openBox, PressIn<PrizeBox, &PrizeBox::HandleClaimButtonPressed>,
          isBoxSpent},
         {"a doubled one", Cost::Video, openBox, PressIn<PrizeBox, &PrizeBox::HandleRewardButtonPressed>,

@@ -35,7 +35,7 @@ struct LoadingScreen : StartingGame {
         return static_cast<float>(World::Current().Time().sinceStart - begin);
     }
     /// Eleven frames to see that they are even, and the fade.
-    static constexpr float shortestSeconds = 11 * RunningGame::frameSeconds + 0.25f;
+    static constexpr float SHORTEST_SECONDS = 11 * RunningGame::FRAME_SECONDS + 0.25f;
 };
 
 TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt)
@@ -79,8 +79,8 @@ TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt
 
 TEST_F(LoadingScreen, SpeaksTheSystemsLanguageAndAppliesItsCountrysPrivacyRules)
 {
-    constexpr const char* europe = "GdprConsent";
-    constexpr const char* elsewhere = "CcpaNotice";
+    constexpr const char* EUROPE = "GdprConsent";
+    constexpr const char* ELSEWHERE = "CcpaNotice";
     const struct {
         const char* language; // the variable LANG
         const char* formats;  // LC_MONETARY
@@ -88,24 +88,24 @@ TEST_F(LoadingScreen, SpeaksTheSystemsLanguageAndAppliesItsCountrysPrivacyRules)
         const char* firstWords;
         const char* reportedLanguage;
     } systems[] = {
-        {"en_US.UTF-8", "", elsewhere, "Loading…", "en"},
-        {"de_DE.UTF-8", "", europe, "Wird geladen …", "de"},
-        {"es_MX.UTF-8", "", elsewhere, "Cargando…", "es"},
-        {"fr_FR@euro", "", europe, "Chargement…", "fr"},
-        {"it_IT", "", europe, "Caricamento…", "it"},
-        {"pt_PT.UTF-8", "", europe, "Carregando…", "pt"},
-        {"ru_RU.UTF-8", "", elsewhere, "Загрузка…", "ru"},
-        {"ko_KR.UTF-8", "", elsewhere, "불러오는 중…", "ko"},
-        {"ja_JP.UTF-8", "", elsewhere, "読み込み中…", "ja"},
-        {"zh_CN.UTF-8", "", elsewhere, "加载中…", "zh"},
-        {"zh_TW.UTF-8", "", elsewhere, "載入中…", "zh"},
-        {"zh_HK.UTF-8", "", elsewhere, "載入中…", "zh"},
-        {"pl_PL.UTF-8", "", europe, "Loading…", "pl"}, // no texts in Polish
-        {"en_US.UTF-8", "de_DE.UTF-8", europe, "Loading…", "en"},
-        {"de", "", europe, "Wird geladen …", "de"}, // the country is unknown from here on
-        {"C", "", europe, "Loading…", "en"},
-        {"C.UTF-8", "", europe, "Loading…", "en"},
-        {"", "", europe, "Loading…", "en"},
+        {"en_US.UTF-8", "", ELSEWHERE, "Loading…", "en"},
+        {"de_DE.UTF-8", "", EUROPE, "Wird geladen …", "de"},
+        {"es_MX.UTF-8", "", ELSEWHERE, "Cargando…", "es"},
+        {"fr_FR@euro", "", EUROPE, "Chargement…", "fr"},
+        {"it_IT", "", EUROPE, "Caricamento…", "it"},
+        {"pt_PT.UTF-8", "", EUROPE, "Carregando…", "pt"},
+        {"ru_RU.UTF-8", "", ELSEWHERE, "Загрузка…", "ru"},
+        {"ko_KR.UTF-8", "", ELSEWHERE, "불러오는 중…", "ko"},
+        {"ja_JP.UTF-8", "", ELSEWHERE, "読み込み中…", "ja"},
+        {"zh_CN.UTF-8", "", ELSEWHERE, "加载中…", "zh"},
+        {"zh_TW.UTF-8", "", ELSEWHERE, "載入中…", "zh"},
+        {"zh_HK.UTF-8", "", ELSEWHERE, "載入中…", "zh"},
+        {"pl_PL.UTF-8", "", EUROPE, "Loading…", "pl"}, // no texts in Polish
+        {"en_US.UTF-8", "de_DE.UTF-8", EUROPE, "Loading…", "en"},
+        {"de", "", EUROPE, "Wird geladen …", "de"}, // the country is unknown from here on
+        {"C", "", EUROPE, "Loading…", "en"},
+        {"C.UTF-8", "", EUROPE, "Loading…", "en"},
+        {"", "", EUROPE, "Loading…", "en"},
     };
     for (const auto& system : systems) {
         SCOPED_TRACE(Format("LANG={0} LC_MONETARY={1}", system.language, system.formats));
@@ -147,9 +147,9 @@ TEST_F(LoadingScreen, OnlyTheFirstStartWaitsForSilentServices)
 {
     for (const char* service : {"ads", "crashReports", "eventData", "appAnalytics", "attribution"})
         settings->Set(Format("services.{0}.behaviour", service), "hangs");
-    EXPECT_NEAR(SecondsOfLoading(), shortestSeconds + 2, 0.15f);
+    EXPECT_NEAR(SecondsOfLoading(), SHORTEST_SECONDS + 2, 0.15f);
     EXPECT_FALSE(KESAdParams::AreReady());
-    EXPECT_NEAR(SecondsOfLoading(), shortestSeconds, 0.15f);
+    EXPECT_NEAR(SecondsOfLoading(), SHORTEST_SECONDS, 0.15f);
 }
 
 TEST_F(LoadingScreen, StaysUntilTheFramesAreEvenButAtMostTwoSeconds)
@@ -197,17 +197,14 @@ TEST_F(LoadingScreen, ShowsTheTipsOfTheAdParamsInTurnFromTheNextStartOn)
         game->PassLoadingScreen();
     }
 
-    EXPECT_NEAR(SecondsOfLoading(), shortestSeconds + 2, 0.15f) << "long enough to read a tip";
+    EXPECT_NEAR(SecondsOfLoading(), SHORTEST_SECONDS + 2, 0.15f) << "long enough to read a tip";
     KeyValueStore::Shared().SetFloat("MinimumLoadingScreenTimeOverride", 3);
-    EXPECT_NEAR(SecondsOfLoading(), shortestSeconds + 3, 0.15f);
+    EXPECT_NEAR(SecondsOfLoading(), SHORTEST_SECONDS + 3, 0.15f);
 }
 
 struct SigningInManager : KESSocialManager {
     bool socialEnabled() const override { return true; }
-    void AuthenticateUser(Listener<bool>, bool argSilent) override
-    {
-        signIns += argSilent ? "silent " : "loud ";
-    }
+    void AuthenticateUser(Listener<bool>, bool silent) override { signIns += silent ? "silent " : "loud "; }
     std::string signIns;
 };
 

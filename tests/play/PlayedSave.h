@@ -101,13 +101,13 @@ private:
     /// Until the next shot can be fired, in this level or the next.
     static void Shoot(RunningGame& game)
     {
-        constexpr float patienceSeconds = 60;
+        constexpr float PATIENCE_SECONDS = 60;
         const BubbleGameLogic& session = game.Session();
         const auto isReady = [&] { return session.CanShoot() && session.AllIntroPopupsComplete(); };
-        game.PlayUntil(isReady, patienceSeconds);
+        game.PlayUntil(isReady, PATIENCE_SECONDS);
         const int shots = session.TotalNumShotsUsed();
-        game.PlayUntil([&] { return session.TotalNumShotsUsed() != shots; }, patienceSeconds);
-        game.PlayUntil(isReady, patienceSeconds);
+        game.PlayUntil([&] { return session.TotalNumShotsUsed() != shots; }, PATIENCE_SECONDS);
+        game.PlayUntil(isReady, PATIENCE_SECONDS);
     }
 
     void Keep()
@@ -133,10 +133,10 @@ private:
         inventory.ForEachPreLevelBooster([](auto& booster) { booster.isCurrentlyActive = true; });
         inventory.SetLimitedTimeForInfiniteItem(
             inventory.GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType::ExtraShots), 30);
-        constexpr int levelWithCounters = 28;
-        session.DealGame(levelWithCounters, true); // at once, without asking for an ad
+        constexpr int LEVEL_WITH_COUNTERS = 28;
+        session.DealGame(LEVEL_WITH_COUNTERS, true); // at once, without asking for an ad
         game.PlayUntil(
-            [&] { return session.LevelIndex() == levelWithCounters && session.IsGameInProgress(); });
+            [&] { return session.LevelIndex() == LEVEL_WITH_COUNTERS && session.IsGameInProgress(); });
         Shoot(game);
         Shoot(game);
         Keep();

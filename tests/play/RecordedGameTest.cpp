@@ -20,8 +20,8 @@ namespace
 
 /// In place of the shipped levels: one shot wins each, but for one that a few shots can't win.
 struct LevelsOfTheRecording : AssetFolder {
-    static constexpr int count = 30;
-    static constexpr int hopelessIndex = 13; // the first that can be continued
+    static constexpr int COUNT = 30;
+    static constexpr int HOPELESS_INDEX = 13; // the first that can be continued
 
     LevelsOfTheRecording() : AssetFolder(Others::Visible)
     {
@@ -30,8 +30,8 @@ struct LevelsOfTheRecording : AssetFolder {
                                      "r b g r b g r b g r b ", "g r b g r b g r b g ")");
         JsonArray files;
         std::string averageShots;
-        for (int index = 0; index < count; ++index) {
-            files.emplace_back(index == hopelessIndex ? "levels/hopeless.json" : "levels/easy.json");
+        for (int index = 0; index < COUNT; ++index) {
+            files.emplace_back(index == HOPELESS_INDEX ? "levels/hopeless.json" : "levels/easy.json");
             averageShots += "4.0\n";
         }
         Write("levels/average-shots.txt", averageShots);
@@ -139,9 +139,9 @@ TEST_F(RecordedGame, SendsTheSameEventsAsEver)
     playUpTo(6);
     EndChapter("Three more complete goals");
 
-    session().DealGame(hopelessIndex, true);
+    session().DealGame(HOPELESS_INDEX, true);
     Frames(30);
-    playUpTo(hopelessIndex);
+    playUpTo(HOPELESS_INDEX);
     ui().ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {});
     Answer("Buy");
     game->WaitUntil([] { return !ui().IsViewDisplayed(); });

@@ -135,10 +135,9 @@ TEST(Program, FollowsALinkOnItsCommandLine)
 }
 
 struct ChoosyLinkHandler : Referable, KESILinkHandler {
-    bool AttemptHandleLink(const std::string&, const std::string& argParam,
-                           LinkHandlingContext argContext) override
+    bool AttemptHandleLink(const std::string&, const std::string& param, LinkHandlingContext context) override
     {
-        offers.push_back(Format("{0} {1}", argParam, argContext));
+        offers.push_back(Format("{0} {1}", param, context));
         return isWilling;
     }
     std::vector<std::string> TakeOffers() { return std::exchange(offers, {}); }

@@ -29,7 +29,7 @@ namespace vorpex
 class RunningGame
 {
 public:
-    static constexpr float frameSeconds = 1.0f / 30;
+    static constexpr float FRAME_SECONDS = 1.0f / 30;
 
     enum class Until { Launch, EndOfLoadingScreen };
 
@@ -78,15 +78,15 @@ public:
     /// Waits until the frame's saves are on the disk, as they would be at a player's speed.
     void Frame()
     {
-        Clock::Advance(TimeSpan::FromSeconds(frameSeconds));
-        FrameLoop::Advance(world, frameSeconds);
+        Clock::Advance(TimeSpan::FromSeconds(FRAME_SECONDS));
+        FrameLoop::Advance(world, FRAME_SECONDS);
         if (KESStorageManager::instance)
             KESStorageManager::instance->backgroundSaver.Finish();
     }
     void WaitUntil(const std::function<bool()>& condition, float seconds = 20)
     {
         for (int frame = 0; !condition(); ++frame) {
-            if (static_cast<float>(frame) * frameSeconds > seconds)
+            if (static_cast<float>(frame) * FRAME_SECONDS > seconds)
                 throw std::runtime_error("The game didn't get there in time.");
             Frame();
         }

@@ -57,7 +57,7 @@ struct StaysDue : StartingGame {
     }
     bool DoTermsComeWithin(float seconds)
     {
-        for (int frame = 0; frame < seconds / RunningGame::frameSeconds && !ShowsTerms(); ++frame)
+        for (int frame = 0; frame < seconds / RunningGame::FRAME_SECONDS && !ShowsTerms(); ++frame)
             game->Frame();
         return ShowsTerms();
     }

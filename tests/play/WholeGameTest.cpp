@@ -41,7 +41,7 @@ TEST(WholeGame, TheTutorialsAndASampleArePlayedAlthoughItIsKilledInTheMiddleOfAL
     Clock::Set(DateTime(2024, 5, 17, 20, 15, 0));
     EngineHost::Current().random.Seed(11);
 
-    constexpr int levelOfRestart = 9;
+    constexpr int LEVEL_OF_RESTART = 9;
     std::string before;
     {
         RunningGame game(saves);
@@ -49,7 +49,7 @@ TEST(WholeGame, TheTutorialsAndASampleArePlayedAlthoughItIsKilledInTheMiddleOfAL
         EXPECT_EQ(session.LevelIndex(), 0) << "a new player begins with the first level";
         game.PlayUntil(
             [&] {
-                return session.LevelIndex() == levelOfRestart && session.TotalNumShotsUsed() == 3 &&
+                return session.LevelIndex() == LEVEL_OF_RESTART && session.TotalNumShotsUsed() == 3 &&
                        session.CanShoot();
             },
             3000);

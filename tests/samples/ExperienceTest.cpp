@@ -61,7 +61,7 @@ const PopupOpener titlesOpener({.name = "Titles",
                                 .settleSeconds = 0.5f});
 
 struct SampleExperienceTest : testing::Test {
-    explicit SampleExperienceTest(const Screen::Facts& screen = SampleStage::phone)
+    explicit SampleExperienceTest(const Screen::Facts& screen = SampleStage::PHONE)
         : game("experience", screen)
     {
     }
@@ -214,7 +214,7 @@ TEST_F(SampleExperienceTest, AFlightSoundsSevenTimesAtMostOrLoopsUntilItIsCancel
 }
 
 struct SampleExperienceOnTablet : SampleExperienceTest {
-    SampleExperienceOnTablet() : SampleExperienceTest(SampleStage::tablet) {}
+    SampleExperienceOnTablet() : SampleExperienceTest(SampleStage::TABLET) {}
 };
 
 TEST_F(SampleExperienceOnTablet, AnAwardCallsBackOnceThoughTheScreenTurnsOrTheBarGoes)

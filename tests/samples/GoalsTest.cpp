@@ -23,7 +23,7 @@ const PopupOpener goalsOpener({.name = "SampleGoals", .open = [](WatchableScene&
 
 /// The goals ask for 2, 3 and 4 wins, and bring 50, 100 and 200; the bonus brings 300.
 struct SampleGoalAwards : testing::Test {
-    SampleStage game{"goal awards", SampleStage::tablet};
+    SampleStage game{"goal awards", SampleStage::TABLET};
     DOVGoalsManager& goals = *DOVGoalsManager::instance;
     DOVProgressionManager& player = *DOVProgressionManager::instance;
     DOVProgressionController& bar = *game.ui().ProgressionBar();

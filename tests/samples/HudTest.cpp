@@ -42,7 +42,7 @@ struct SampleHud : testing::Test {
 
 TEST_F(SampleHud, ToolbarStandsAboveTheUnsafeMarginAndSlidesOutOfSight)
 {
-    EXPECT_GT(BarOnScreen(toolbar).y, SampleStage::phone.insetBottom);
+    EXPECT_GT(BarOnScreen(toolbar).y, SampleStage::PHONE.insetBottom);
     const Vector2 middle = BarOnScreen(toolbar).Center();
     EXPECT_TRUE(ui.IsScreenPointBlockedByUI(middle));
 
@@ -82,26 +82,26 @@ TEST_F(SampleHud, TheOtherHandMirrorsTheToolbarAlsoAfterARestart)
     game.UntilShown<DOVListViewController>();
     game.TapOnText("Right-handed");
     game.UntilNextDeal();
-    EXPECT_NEAR(placeOf("FarLeft"), SampleStage::phone.width - left, 0.5f);
+    EXPECT_NEAR(placeOf("FarLeft"), SampleStage::PHONE.width - left, 0.5f);
     EXPECT_EQ(placeOf("Center"), middle);
     game.Restart();
-    EXPECT_NEAR(placeOf("FarLeft"), SampleStage::phone.width - left, 0.5f);
+    EXPECT_NEAR(placeOf("FarLeft"), SampleStage::PHONE.width - left, 0.5f);
 }
 
 TEST_F(SampleHud, ASideToolbarChangesSides)
 {
     auto& side = *ui.InstantiateMultiLayoutUI<DOVToolbarController>(
         AssetLibrary::Shared().Load<Template>("ui/hud/SideToolbar"));
-    const float margin = SampleStage::phone.width - BarOnScreen(side).Max().x;
+    const float margin = SampleStage::PHONE.width - BarOnScreen(side).Max().x;
     side.HandleHandednessChanged(KESHandedness::Left);
     EXPECT_NEAR(BarOnScreen(side).x, margin, 0.5f);
     side.HandleHandednessChanged(KESHandedness::Right);
-    EXPECT_NEAR(BarOnScreen(side).Max().x, SampleStage::phone.width - margin, 0.5f);
+    EXPECT_NEAR(BarOnScreen(side).Max().x, SampleStage::PHONE.width - margin, 0.5f);
 }
 
 TEST(SampleHudOnATurnedScreen, StandsInItsPlaceThoughItWasSliding)
 {
-    for (const Screen::Facts& screen : {SampleStage::phone, SampleStage::tablet}) {
+    for (const Screen::Facts& screen : {SampleStage::PHONE, SampleStage::TABLET}) {
         SampleStage game("hud turned", screen);
         const auto places = [&] {
             std::vector<Vector2> found;
@@ -141,7 +141,7 @@ TEST(SampleHudOnATurnedScreen, StandsInItsPlaceThoughItWasSliding)
 
 TEST(SampleListsOnATablet, AQuickDoneLeadsBackToTheSettings)
 {
-    SampleStage game("lists", SampleStage::tablet);
+    SampleStage game("lists", SampleStage::TABLET);
     SampleUIManager& ui = game.ui();
     const auto title = [&] {
         const auto* list = dynamic_cast<DOVListViewController*>(ui.GetTopDisplayedView());

@@ -77,7 +77,7 @@ TEST(SampleLogView, ListsSearchesMailsAndClears)
 
 TEST(SampleLogView, ARowThatWasHiddenDuringATurnComesBackWhole)
 {
-    SampleStage game("log turned", SampleStage::tablet);
+    SampleStage game("log turned", SampleStage::TABLET);
     DOVLogViewController& view = OpenLogWith(game, {Join(std::vector<std::string>(25, "again"), " ")});
     const TextLabel& row = *ShownPart(view.Object(), "Rows").GetComponentInChildren<TextLabel>();
     const float heightSideways = row.GetRectTransform().Size().y;

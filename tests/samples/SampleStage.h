@@ -22,13 +22,13 @@ namespace vorpex
 class SampleStage : ChangeableDevice, TemporaryDataFolder, public WatchableScene
 {
 public:
-    static constexpr Screen::Facts phone{
+    static constexpr Screen::Facts PHONE{
         .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24};
-    static constexpr Screen::Facts tablet{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
+    static constexpr Screen::Facts TABLET{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 
     /// Once, before the first stage. Test programs do it by themselves.
     static void AddSampleAssets();
-    explicit SampleStage(std::string name, const Screen::Facts& screen = phone);
+    explicit SampleStage(std::string name, const Screen::Facts& screen = PHONE);
     /// Quits, and starts again with what was saved.
     void Restart(const std::function<void()>& meanwhile = [] {});
 

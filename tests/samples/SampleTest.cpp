@@ -22,7 +22,7 @@ namespace
 
 TEST(Sample, FitsPhoneAndTablet)
 {
-    for (const Screen::Facts& screen : {SampleStage::phone, SampleStage::tablet}) {
+    for (const Screen::Facts& screen : {SampleStage::PHONE, SampleStage::TABLET}) {
         SampleStage game(screen.isTablet ? "sample tablet" : "sample phone", screen);
         game.Do("hint", [&] { game.TapOn("MidRight"); });
         EXPECT_THAT(FindPopupFaults(game.Interface()), testing::IsEmpty());
@@ -33,7 +33,7 @@ TEST(Sample, HasRoomForTheLongestTexts)
 {
     const TemporaryDataFolder keepsTheLanguage; // from other test programs
     const ChosenLanguage longest(KESLocalization::DEBUG_LONGEST_CODE);
-    SampleStage game("sample longest", SampleStage::phone);
+    SampleStage game("sample longest", SampleStage::PHONE);
     game.Do("hint", [&] { game.TapOn("MidRight"); });
     EXPECT_THAT(FindPopupFaults(game.Interface()), testing::IsEmpty());
 }
@@ -81,13 +81,13 @@ TEST(Sample, KeepsWhatALinkHasRestoredOverAKill)
     KeyValueStore::Shared().EndFlush(); // it notes which file was written
 
     const TemporaryFolder disk;
-    constexpr auto copyAll =
+    constexpr auto COPY_ALL =
         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing;
-    std::filesystem::copy(DataFolder(), disk, copyAll);
+    std::filesystem::copy(DataFolder(), disk, COPY_ALL);
     game.Restart([&] { // what it saves at its end is lost
         for (const auto& entry : std::filesystem::directory_iterator(DataFolder()))
             std::filesystem::remove_all(entry);
-        std::filesystem::copy(disk, DataFolder(), copyAll);
+        std::filesystem::copy(disk, DataFolder(), COPY_ALL);
     });
     EXPECT_EQ(DOVProgressionManager::instance->playerLevel, 5);
     EXPECT_EQ(DOVLeaguesManager::instance->GetCurrentLeagueTierId(), 2);

@@ -11,24 +11,24 @@ namespace
 {
 
 using Scene = GameStage<WatchableScene>;
-constexpr Screen::Facts smallPhone{.width = 360, .height = 720};
-constexpr Rect wholeScreen{0, 0, 360, 720};
+constexpr Screen::Facts SMALL_PHONE{.width = 360, .height = 720};
+constexpr Rect WHOLE_SCREEN{0, 0, 360, 720};
 
 TEST(LevelScene, BeginsAtItsTopWithBoostersAtWork)
 {
-    Scene scene(0, "new level", smallPhone);
+    Scene scene(0, "new level", SMALL_PHONE);
     for (const auto booster : {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::FireFlies,
                                BubblePreLevelBoosterType::ExtraShots})
         Scene::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
     BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
     Scene::session().DealGame(29, true); // at once, without asking for an ad
-    scene.Film("comes in", wholeScreen, 60, 15);
+    scene.Film("comes in", WHOLE_SCREEN, 60, 15);
     scene.WaitUntil("The first shot is loaded", [] { return Scene::session().CanShoot(); });
 }
 
 TEST(LevelScene, IsWon)
 {
-    Scene scene(0, "level", smallPhone);
+    Scene scene(0, "level", SMALL_PHONE);
     SelfPlayer player;
     const auto play = [&](const std::string& step, const std::function<bool()>& condition) {
         scene.WaitUntil(
@@ -43,18 +43,18 @@ TEST(LevelScene, IsWon)
     };
     const int firstStar = Scene::session().Score().GetStarThresholds()[0];
     play("Enough for a star", [&] { return Scene::session().Score().currentTotalScore() >= firstStar; });
-    scene.Film("shows the star", wholeScreen, 30, 15);
+    scene.Film("shows the star", WHOLE_SCREEN, 30, 15);
     play("The board is clear",
          [] { return Scene::screen().GameBoardView()->IsAnimatingClearBoardSequence(); });
-    scene.Film("celebrates", wholeScreen, 75, 15);
+    scene.Film("celebrates", WHOLE_SCREEN, 75, 15);
     play("On to the map", [] { return BubbleScreenController::Instance()->IsSagaMapCurrent(); });
-    scene.Film("leads to the next one", wholeScreen, 75, 15);
+    scene.Film("leads to the next one", WHOLE_SCREEN, 75, 15);
     play("The next level is there", [] { return Scene::session().LevelIndex() == 1; });
 }
 
 TEST(LevelScene, IsLost)
 {
-    Scene scene(4, "lost level", smallPhone);
+    Scene scene(4, "lost level", SMALL_PHONE);
     const auto shootUntilLeft = [&](int shots) {
         for (float angle = -40; Scene::session().CurrentNumOfBullets() > shots; angle = -180 - angle) {
             // The toast of new goals would take the touch.
@@ -68,10 +68,10 @@ TEST(LevelScene, IsLost)
         }
     };
     shootUntilLeft(5);
-    scene.Film("warns", wholeScreen, 45, 15);
+    scene.Film("warns", WHOLE_SCREEN, 45, 15);
     scene.UntilShotIsOver();
     shootUntilLeft(0);
-    scene.Film("ends", wholeScreen, 45, 15);
+    scene.Film("ends", WHOLE_SCREEN, 45, 15);
     scene.Until([] { return !Scene::session().IsGameInProgress(); }); // the last shot may fly for longer
     SelfPlayer player;
     scene.WaitUntil("It begins anew", [&player] {

@@ -20,7 +20,7 @@ namespace
 
 using Scene = GameStage<WatchableScene>;
 
-constexpr const char* board = R"(
+constexpr const char* BOARD = R"(
     R  R  Y  Y  G  R  G  G  G  G  G
      R  B  Y  G  Y  Y  G  B  B  G
     G  R  R  Y  G  Y  B  R  B  B  B
@@ -48,7 +48,7 @@ std::optional<int> BouncesOfGuideLine()
 TEST(ShooterScene, AimsFiresAndSwaps)
 {
     Scene scene(1, "shooter");
-    Scene::Show(board);
+    Scene::Show(BOARD);
     const BubbleGameLogic& session = Scene::session();
     const auto moveTo = [&scene](float angle) { scene.Move(Scene::Towards(angle)); };
     const auto shotOnTop = [] { return Scene::shooter().GetCurrentBulletView()->BulletBubbleModel(); };
@@ -112,8 +112,8 @@ TEST(ShooterScene, StandsOnEveryScreen)
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.device);
-        constexpr int levelWithAllPowerUps = 50;
-        Scene scene(levelWithAllPowerUps, std::string("footer on a ") + example.device, example.screen);
+        constexpr int LEVEL_WITH_ALL_POWER_UPS = 50;
+        Scene scene(LEVEL_WITH_ALL_POWER_UPS, std::string("footer on a ") + example.device, example.screen);
         scene.Do("All power-ups are unlocked", [&] { scene.Press(Scene::Towards(-70)); });
 
         const std::vector<BulletBubbleView*> shots = ShownShots();
@@ -275,7 +275,7 @@ TEST(ShooterScene, ChargesAndFiresAPowerUp)
     Scene scene(12, "power-up");
     Scene::inventory().GetPowerUpDataForType(BulletBubbleType::Radius)->SetCurrentChargeCount(1);
     Scene::inventory().GetPowerUpDataForType(BulletBubbleType::Laser)->SetCurrentChargeCount(0);
-    Scene::Show(board);
+    Scene::Show(BOARD);
     const auto tap = [&scene](BulletBubbleType type) { scene.Tap(Scene::PlaceOfPowerUp(type)); };
     const ButtonPowerUp& button =
         *Scene::footer().currentlyDisplayedElement()->GetPowerUpButtonForType(BulletBubbleType::Radius);

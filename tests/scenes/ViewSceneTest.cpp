@@ -70,11 +70,11 @@ TEST(EasingScene, ShowsAllSideBySide)
 {
     ViewStage<WatchableScene> scene("easings");
     const auto bubble = AssetLibrary::Shared().Load<Sprite>("bubbles/bubble_blue");
-    const auto rows = std::span(EnumNames<TweenEasing>::rows);
-    constexpr float rowHeight = 136;
+    const auto rows = std::span(EnumNames<TweenEasing>::ROWS);
+    constexpr float ROW_HEIGHT = 136;
     std::vector<std::shared_ptr<KESTweenerBase>> tweeners;
     for (std::size_t i = 0; i < rows.size(); ++i) {
-        const float y = 4096 - 150 - rowHeight * static_cast<float>(i);
+        const float y = 4096 - 150 - ROW_HEIGHT * static_cast<float>(i);
         SceneObject& name = scene.AddBox("Name", {60, y - 50, 500, 100});
         TextLabel& label = name.AddComponent<TextLabel>();
         label.ChangeStyle().size = 60;

@@ -27,7 +27,7 @@ struct {
 } testErrors;
 
 /// A fault in a frame callback repeats in every frame.
-constexpr int mostReportedErrors = 5;
+constexpr int MOST_REPORTED_ERRORS = 5;
 
 void JudgeError(std::string_view text)
 {
@@ -36,7 +36,7 @@ void JudgeError(std::string_view text)
     for (ExpectedError& error : testErrors.expected)
         if (text.find(error.part) != std::string_view::npos)
             isExpected = error.isSatisfied = true;
-    if (!isExpected && ++testErrors.unexpectedCount <= mostReportedErrors)
+    if (!isExpected && ++testErrors.unexpectedCount <= MOST_REPORTED_ERRORS)
         ADD_FAILURE() << "Unexpected error in the log: " << text;
 }
 
@@ -60,7 +60,7 @@ class LogWatcher : public testing::EmptyTestEventListener
             if (!error.isSatisfied && !test.result()->Skipped())
                 ADD_FAILURE_AT(error.place.file_name(), static_cast<int>(error.place.line()))
                     << "No error in the log contains: " << error.part;
-        if (testErrors.unexpectedCount > mostReportedErrors)
+        if (testErrors.unexpectedCount > MOST_REPORTED_ERRORS)
             ADD_FAILURE() << testErrors.unexpectedCount << " unexpected errors in all.";
         testErrors.expected.clear();
         testErrors.unexpectedCount = 0;

@@ -18,11 +18,11 @@ void FilmStrip::Add(const PixelImage& picture, const Rect& part)
 
 PixelImage FilmStrip::Join() const
 {
-    constexpr int gap = 4;
+    constexpr int GAP = 4;
     PixelImage strip;
     const int count = static_cast<int>(pictures.size());
-    const int width = pictures.front().width + gap;
-    const int height = pictures.front().height + gap;
+    const int width = pictures.front().width + GAP;
+    const int height = pictures.front().height + GAP;
     strip.width = width * std::min(columns, count);
     strip.height = height * ((count + columns - 1) / columns);
     strip.pixels.resize(static_cast<std::size_t>(strip.width) * strip.height);

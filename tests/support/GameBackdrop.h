@@ -10,9 +10,9 @@ inline void ShowGameBehind(Stage& stage)
 {
     SceneObject& game = AssetLibrary::Shared().Load<Template>("Samples/Level")->Instantiate();
     game.FindChild("EventSystem")->Destroy();
-    constexpr int ownLayer = 6; // below the stage's views
-    game.FindChild("Interface")->SetLayerRecursively(ownLayer);
-    game.FindChild("InterfaceCamera")->GetComponent<Camera>()->layerMask = 1u << ownLayer;
+    constexpr int OWN_LAYER = 6; // below the stage's views
+    game.FindChild("Interface")->SetLayerRecursively(OWN_LAYER);
+    game.FindChild("InterfaceCamera")->GetComponent<Camera>()->layerMask = 1u << OWN_LAYER;
     stage.worldCamera->Object().SetActive(false); // the sample brings its own
 }
 

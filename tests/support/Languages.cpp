@@ -58,10 +58,10 @@ void ShowLanguage(std::string_view code)
     }
     static const std::string file = Json(JsonObject{{"texts", GatherWidestTexts()}}).Write();
     // The texts pose as those of a language that the game lacks, which gives them a culture.
-    constexpr std::string_view dutch = "NL";
+    constexpr std::string_view DUTCH = "NL";
     AssetFolder assets(AssetFolder::Others::Visible);
-    assets.Write(FileOfLanguage(dutch), file);
-    KESLocalization::SetLanguage(dutch);
+    assets.Write(FileOfLanguage(DUTCH), file);
+    KESLocalization::SetLanguage(DUTCH);
 }
 
 } // namespace vorpex

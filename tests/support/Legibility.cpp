@@ -23,8 +23,8 @@ namespace
 float PixelsPerDp()
 {
     // A monitor has half a phone's density, and stands twice as far away.
-    constexpr float monitorDotsPerInch = 2 * 96;
-    return (Screen::Get().isMaximised ? monitorDotsPerInch : Screen::DotsPerInch()) / 160;
+    constexpr float MONITOR_DOTS_PER_INCH = 2 * 96;
+    return (Screen::Get().isMaximised ? MONITOR_DOTS_PER_INCH : Screen::DotsPerInch()) / 160;
 }
 
 Rect WholeScreen()
@@ -149,7 +149,7 @@ bool Reaches(Vector2 pixel, const SceneObject& control)
 float ReachFrom(Vector2 start, Vector2 direction, const SceneObject& control)
 {
     float inside = 0;
-    float outside = (Legibility::smallestTargetDp + 1) * PixelsPerDp();
+    float outside = (Legibility::SMALLEST_TARGET_DP + 1) * PixelsPerDp();
     for (int halving = 0; halving < 10; ++halving) {
         const float middle = (inside + outside) / 2;
         (Reaches(start + direction * middle, control) ? inside : outside) = middle;
@@ -219,7 +219,7 @@ std::vector<Legibility::Measure> Legibility::TextSizes() const
 {
     std::vector<Measure> sizes;
     for (const SeenText& text : SeenTexts(roots))
-        sizes.push_back({text.place, text.dp, smallestTextDp});
+        sizes.push_back({text.place, text.dp, SMALLEST_TEXT_DP});
     return sizes;
 }
 
@@ -264,7 +264,7 @@ std::vector<Legibility::Measure> Legibility::TouchTargets() const
                    ReachFrom(area.Center(), -direction, *control);
         };
         targets.push_back({control->FullPath(), std::min(across({1, 0}), across({0, 1})) / PixelsPerDp(),
-                           smallestTargetDp});
+                           SMALLEST_TARGET_DP});
     }
     return targets;
 }
@@ -289,7 +289,7 @@ std::vector<Legibility::Measure> Legibility::Contrasts() const
     for (const SeenText& text : texts) {
         colorOf(text) = colors[contrasts.size()];
         contrasts.push_back({text.place, ContrastOf(text, background),
-                             text.dp < largeTextDp ? lowestContrast : lowestLargeContrast});
+                             text.dp < LARGE_TEXT_DP ? LOWEST_CONTRAST : LOWEST_LARGE_CONTRAST});
     }
     return contrasts;
 }

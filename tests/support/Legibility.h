@@ -14,12 +14,12 @@ namespace vorpex
 class Legibility
 {
 public:
-    static constexpr float smallestTextDp = 12;
-    static constexpr float smallestTargetDp = 48;
-    static constexpr float lowestContrast = 4.5f;
+    static constexpr float SMALLEST_TEXT_DP = 12;
+    static constexpr float SMALLEST_TARGET_DP = 48;
+    static constexpr float LOWEST_CONTRAST = 4.5f;
     /// From this size on bold letters, and all of ours are, count as large and need less contrast.
-    static constexpr float largeTextDp = 18.7f;
-    static constexpr float lowestLargeContrast = 3;
+    static constexpr float LARGE_TEXT_DP = 18.7f;
+    static constexpr float LOWEST_LARGE_CONTRAST = 3;
 
     struct Measure {
         std::string place;

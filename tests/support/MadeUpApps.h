@@ -67,11 +67,11 @@ private:
     /// Rings in a colour of their own.
     static std::string Icon(int number)
     {
-        constexpr int side = 96;
-        PixelImage image{side, side, {}};
-        for (int y = 0; y < side; ++y) {
-            for (int x = 0; x < side; ++x) {
-                const double light = 60 * std::cos(std::hypot(x - side / 2, y - side / 2) / (3 + number % 4));
+        constexpr int SIDE = 96;
+        PixelImage image{SIDE, SIDE, {}};
+        for (int y = 0; y < SIDE; ++y) {
+            for (int x = 0; x < SIDE; ++x) {
+                const double light = 60 * std::cos(std::hypot(x - SIDE / 2, y - SIDE / 2) / (3 + number % 4));
                 const auto channel = [&](int phase) {
                     return static_cast<std::uint8_t>(160 + light / 3 +
                                                      70 * std::sin(number * 1.3 + phase * 2.1));

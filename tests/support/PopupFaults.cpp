@@ -15,9 +15,9 @@ namespace vorpex
 {
 namespace
 {
-constexpr Vector2 pixelTolerance{1.5f, 1.5f};
+constexpr Vector2 PIXEL_TOLERANCE{1.5f, 1.5f};
 
-bool Holds(const Rect& outer, const Rect& inner, Vector2 tolerance = pixelTolerance)
+bool Holds(const Rect& outer, const Rect& inner, Vector2 tolerance = PIXEL_TOLERANCE)
 {
     return inner.x >= outer.x - tolerance.x && inner.Max().x <= outer.Max().x + tolerance.x &&
            inner.y >= outer.y - tolerance.y && inner.Max().y <= outer.Max().y + tolerance.y;
@@ -48,11 +48,11 @@ bool IsLargerThanItsBox(const TextLabel& label)
 /// Japanese, Chinese and Korean stay readable wherever a line ends.
 bool BreaksInsideAWord(const TextLayout& layout)
 {
-    constexpr char16_t firstEastAsian = 0x2E80;
+    constexpr char16_t FIRST_EAST_ASIAN = 0x2E80;
     const std::vector<bool> breaks = FindLineBreaks(layout.Characters());
     return std::ranges::any_of(layout.Lines(), [&](const TextLayout::Line& line) {
         const auto first = static_cast<std::size_t>(line.firstCharacter);
-        return first > 0 && !breaks[first] && layout.Characters()[first] < firstEastAsian;
+        return first > 0 && !breaks[first] && layout.Characters()[first] < FIRST_EAST_ASIAN;
     });
 }
 

@@ -20,14 +20,14 @@ namespace vorpex
 namespace
 {
 // Few pixels, since drawing without a graphics card takes most of the time.
-constexpr Screen::Facts phoneWithBar{
+constexpr Screen::Facts PHONE_WITH_BAR{
     .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 46};
 const WalkedDevice walkedDevices[] = {
     {.name = "phone",
-     .screen = phoneWithBar,
+     .screen = PHONE_WITH_BAR,
      .language = KESLocalization::ENGLISH_LANGUAGE_CODE,
      .isLeftAlone = true},
-    {"banner", phoneWithBar, KESLocalization::ENGLISH_LANGUAGE_CODE, true},
+    {"banner", PHONE_WITH_BAR, KESLocalization::ENGLISH_LANGUAGE_CODE, true},
     {"desk",
      {.width = 960, .height = 529, .dotsPerInch = 205, .isMaximised = true},
      KESLocalization::ENGLISH_LANGUAGE_CODE},
@@ -72,8 +72,8 @@ std::string PopupNameOf(const Template& source)
 /// In long frames, none of which is drawn.
 void Pass(WatchableScene& game, float seconds)
 {
-    constexpr float frameSeconds = 0.05f;
-    game.Frames(static_cast<int>(std::ceil(seconds / frameSeconds)), frameSeconds);
+    constexpr float FRAME_SECONDS = 0.05f;
+    game.Frames(static_cast<int>(std::ceil(seconds / FRAME_SECONDS)), FRAME_SECONDS);
 }
 
 bool PassUntil(WatchableScene& game, const std::function<bool()>& condition)

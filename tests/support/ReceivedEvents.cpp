@@ -49,9 +49,9 @@ void ReceivedEvents::StartBackEnd()
 
 std::vector<std::string> ReceivedEvents::TakeCalls(Service service)
 {
-    constexpr std::string_view prefixes[] = {
+    constexpr std::string_view PREFIXES[] = {
         "event data: ", "session analytics: ", "app analytics: ", "attribution: ", "crash reports: "};
-    const std::string_view prefix = prefixes[static_cast<int>(service)];
+    const std::string_view prefix = PREFIXES[static_cast<int>(service)];
     const std::string log = ReadServiceLog();
     std::vector<std::string> calls;
     for (const std::string& line : Split(log.substr(std::exchange(takenBytes[service], log.size())), '\n'))

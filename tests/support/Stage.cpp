@@ -12,11 +12,11 @@ Stage::Stage(const Screen::Facts& facts)
 
     interfaceCamera = SceneObject::Create("Interface camera").AddComponent<Camera>();
     interfaceCamera->order = 10;
-    interfaceCamera->layerMask = 1u << interfaceLayer;
+    interfaceCamera->layerMask = 1u << INTERFACE_LAYER;
     interfaceCamera->clearMode = Camera::ClearMode::Nothing;
 
     SceneObject& root = SceneObject::Create("Interface", nullptr, SceneObject::Space::Interface);
-    root.SetLayer(interfaceLayer);
+    root.SetLayer(INTERFACE_LAYER);
     canvas = root.AddComponent<Canvas>();
     events = SceneObject::Create("Events").AddComponent<EventSystem>();
 }

@@ -24,7 +24,7 @@ class Stage
 public:
     explicit Stage(const Screen::Facts& facts = {});
     virtual ~Stage();
-    static constexpr int interfaceLayer = 5;
+    static constexpr int INTERFACE_LAYER = 5;
 
     World world;
     Ref<Camera> worldCamera;

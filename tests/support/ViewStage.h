@@ -40,10 +40,10 @@ public:
         return *InstantiateMultiLayoutUI<DOVMessageBoxController>(
             AssetLibrary::Shared().Load<Template>("ui/MessageBox"));
     }
-    void ShowMessageBox(const KESMessageBoxConfig& argConfig) override
+    void ShowMessageBox(const KESMessageBoxConfig& config) override
     {
         DOVMessageBoxController& box = CreateMessageBox();
-        box.SetupMessageBoxFromConfig(argConfig);
+        box.SetupMessageBoxFromConfig(config);
         ShowView(box);
     }
     void ShowInternetConnectionRequired(Listener<>) override {}

@@ -31,7 +31,7 @@ BubbleInventoryManager& Inventory()
 
 int Today()
 {
-    return static_cast<int>(KESDateTime::Today().Ticks() / TimeSpan::TicksPerDay);
+    return static_cast<int>(KESDateTime::Today().Ticks() / TimeSpan::TICKS_PER_DAY);
 }
 
 /// A power-up or a booster.

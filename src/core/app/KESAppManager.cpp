@@ -27,9 +27,9 @@ namespace
 {
 
 /// Updated in this order, before the managers of the framework and the game.
-constexpr ManagerSlot coreManagers[] = {
-    slotOf<KESTimerManager>, slotOf<KESAppScreenManager>, slotOf<KESInputManager>,
-    slotOf<KESTweenManager>, slotOf<KESUIManager>,
+constexpr ManagerSlot CORE_MANAGERS[] = {
+    SLOT_OF<KESTimerManager>, SLOT_OF<KESAppScreenManager>, SLOT_OF<KESInputManager>,
+    SLOT_OF<KESTweenManager>, SLOT_OF<KESUIManager>,
 };
 
 /// The first update may run several times.
@@ -128,7 +128,7 @@ void KESAppManager::UpdateManagers(const KESTimeVals& timeVals)
 std::set<std::string> KESAppManager::FindMissingManagers() const
 {
     std::set<std::string> names;
-    FindMissing(coreManagers, names);
+    FindMissing(CORE_MANAGERS, names);
     if (!KESStorageManager::instance)
         names.insert("KESStorageManager");
     return names;
@@ -138,7 +138,7 @@ void KESAppManager::DoFirstUpdate()
 {
     LoadApplicationState();
     InitializeABTestManager();
-    DoFirstUpdates(coreManagers);
+    DoFirstUpdates(CORE_MANAGERS);
     _frameRateLimiter->DoFirstUpdate();
     RegisterFrameRateLimiterBlockers();
     if (const auto input = KESInputManager::instance) {
@@ -166,7 +166,7 @@ void KESAppManager::RegisterFrameRateLimiterBlockers()
 
 void KESAppManager::DoUpdate(const KESTimeVals& timeVals)
 {
-    DoUpdates(coreManagers, timeVals);
+    DoUpdates(CORE_MANAGERS, timeVals);
     _frameRateLimiter->DoUpdate(timeVals);
     _frameRateTracker.DoUpdate(timeVals);
 }
@@ -201,12 +201,12 @@ void KESAppManager::OnQuit()
     FinishBackgroundSaves();
 }
 
-bool KESAppManager::IsValidLaunchUrl(std::string_view argUrl)
+bool KESAppManager::IsValidLaunchUrl(std::string_view url)
 {
-    if (argUrl.empty() || !std::isalnum(static_cast<unsigned char>(argUrl[0])))
+    if (url.empty() || !std::isalnum(static_cast<unsigned char>(url[0])))
         return false;
-    const std::string_view firstLine = argUrl.substr(0, argUrl.find('\n'));
-    return firstLine.find("://launch", 1) != argUrl.npos || firstLine.find("://parameters", 1) != argUrl.npos;
+    const std::string_view firstLine = url.substr(0, url.find('\n'));
+    return firstLine.find("://launch", 1) != url.npos || firstLine.find("://parameters", 1) != url.npos;
 }
 
 void KESAppManager::LaunchUrl(const std::string& launchUrl)

@@ -67,20 +67,20 @@ public:
     void SaveAfterThisFrame();
     /// Ends the program and shows why: the player's save exists, but can't be read now.
     static void EndWithoutSave();
-    void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
+    void SetSavingIsAllowed(bool allowSaving) { savingIsAllowed = allowSaving; }
     /// Deletes, on the player's request, files, stored values and what analytics collected; in the framework
     /// also notifications.
-    virtual void DeleteLocalData(bool argAllowSavingAfter);
+    virtual void DeleteLocalData(bool allowSavingAfter);
     virtual void DeleteThirdPartyData();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void MergeNewDataFromCloud(KESIStorageReader&, KESIStorageReader&) override {} // no game has cloud saves
 
     // Links.
-    static bool IsValidLaunchUrl(std::string_view argUrl);
+    static bool IsValidLaunchUrl(std::string_view url);
     virtual void LaunchUrl(const std::string& launchUrl);
-    virtual void LaunchSource(const std::string& argLaunchSource) = 0;
+    virtual void LaunchSource(const std::string& launchSource) = 0;
 
     virtual std::string GetAppTitle() const = 0;
     virtual std::string GetAppStoreID() const = 0;
@@ -115,9 +115,7 @@ protected:
     virtual void PerformResourcesCleanup();
     virtual void OnFreshInstall() {}
     virtual void OnNewVersion() {}
-    virtual void HandleSaveLoadFailure(const std::string& /*argFailType*/, const std::string& /*argFailDesc*/)
-    {
-    }
+    virtual void HandleSaveLoadFailure(const std::string& /*failType*/, const std::string& /*failDesc*/) {}
     /// Called at most once in a run, when a save has failed: further progress may be lost.
     virtual void OnNothingSaved(SaveObstacle) {}
 

@@ -123,24 +123,24 @@ void KESAppManager::EndWithoutSave()
     FrameLoop::RequestQuit(EXIT_FAILURE, LocStringExtentions::Get(LocKey::DOV_SAVE_UNREADABLE));
 }
 
-void KESAppManager::SaveMyData(KESIStorageWriter& argWriter)
+void KESAppManager::SaveMyData(KESIStorageWriter& writer)
 {
-    Saved save(argWriter);
+    Saved save(writer);
     KESDateTime::ListSaved(save);
-    KESAppSessionInfo::SaveMyData(argWriter);
+    KESAppSessionInfo::SaveMyData(writer);
 }
 
-void KESAppManager::LoadMyData(KESIStorageReader& argReader)
+void KESAppManager::LoadMyData(KESIStorageReader& reader)
 {
-    Saved save(argReader);
+    Saved save(reader);
     KESDateTime::ListSaved(save); // first: the others check their dates with it
-    KESAppSessionInfo::LoadMyData(argReader, Bind<&KESAppManager::OnFreshInstall>(*this),
+    KESAppSessionInfo::LoadMyData(reader, Bind<&KESAppManager::OnFreshInstall>(*this),
                                   Bind<&KESAppManager::OnNewVersion>(*this));
 }
 
-void KESAppManager::DeleteLocalData(bool argAllowSavingAfter)
+void KESAppManager::DeleteLocalData(bool allowSavingAfter)
 {
-    savingIsAllowed = argAllowSavingAfter;
+    savingIsAllowed = allowSavingAfter;
     isSaveDue = false;
     FinishBackgroundSaves(); // or they would bring the files back
     KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();

@@ -29,28 +29,28 @@ void KESAppRater::SetupWithListOfPromptDays(int argDaysBetweenPrompts, int argDa
     promptDaysList = std::move(argPromptDaysList);
 }
 
-void KESAppRater::Reset(DateTime argStartDate)
+void KESAppRater::Reset(DateTime startDate)
 {
-    startDateTime = argStartDate;
+    startDateTime = startDate;
     numPromptsShown = 0;
     lastPromptShownDateTime = {};
     dontShowAgain = rated = false;
 }
 
-void KESAppRater::CheckForNewCycle(DateTime argNow)
+void KESAppRater::CheckForNewCycle(DateTime now)
 {
     if (numPromptsShown > 0 &&
-        (argNow - KESDateTime::AtLatest(lastPromptShownDateTime, argNow)).TotalDays() >= daysBetweenCycles)
-        Reset(argNow);
+        (now - KESDateTime::AtLatest(lastPromptShownDateTime, now)).TotalDays() >= daysBetweenCycles)
+        Reset(now);
 }
 
-bool KESAppRater::ShouldShowNow(DateTime argNow) const
+bool KESAppRater::ShouldShowNow(DateTime now) const
 {
     if (rated || dontShowAgain)
         return false;
-    const DateTime start = KESDateTime::AtLatest(startDateTime, argNow);
-    const DateTime lastPrompt = KESDateTime::AtLatest(lastPromptShownDateTime, argNow);
-    const int today = (argNow - start).Days();
+    const DateTime start = KESDateTime::AtLatest(startDateTime, now);
+    const DateTime lastPrompt = KESDateTime::AtLatest(lastPromptShownDateTime, now);
+    const int today = (now - start).Days();
     const auto step = std::find_if(promptDaysList.rbegin(), promptDaysList.rend(),
                                    [today](int day) { return day <= today; });
     if (step == promptDaysList.rend() || *step == NO_MORE_PROMPTS)
@@ -58,7 +58,7 @@ bool KESAppRater::ShouldShowNow(DateTime argNow) const
     if (numPromptsShown == 0)
         return true;
     const bool wasStepUsed = (lastPrompt - start).Days() >= *step;
-    return !wasStepUsed && (argNow - lastPrompt).Days() >= daysBetweenPrompts;
+    return !wasStepUsed && (now - lastPrompt).Days() >= daysBetweenPrompts;
 }
 
 void KESAppRater::PrepareRaterIfNeeded()
@@ -74,18 +74,18 @@ bool KESAppRater::Show()
     return Show(KESDateTime::Now());
 }
 
-bool KESAppRater::Show(DateTime argNow)
+bool KESAppRater::Show(DateTime now)
 {
-    CheckForNewCycle(argNow);
-    if (!ShouldShowNow(argNow))
+    CheckForNewCycle(now);
+    if (!ShouldShowNow(now))
         return false;
-    DoShow(argNow);
+    DoShow(now);
     return true;
 }
 
-void KESAppRater::DoShow(DateTime argNow)
+void KESAppRater::DoShow(DateTime now)
 {
-    lastPromptShownDateTime = argNow;
+    lastPromptShownDateTime = now;
     ++numPromptsShown;
     onShowingCallback();
     if (IsGoogleReviewsSupported())
@@ -100,9 +100,9 @@ void KESAppRater::ShowInGamePrompt()
         uiProvider->ShowInGameAppRaterPrompt(Bind<&KESAppRater::OnInAppPromptDismissed>(*this));
 }
 
-void KESAppRater::OnInAppPromptDismissed(bool argWasRated, bool argDontShowAgain)
+void KESAppRater::OnInAppPromptDismissed(bool wasRated, bool argDontShowAgain)
 {
-    rated = argWasRated;
+    rated = wasRated;
     dontShowAgain = argDontShowAgain;
     onDismissedCallback();
     if (!rated)

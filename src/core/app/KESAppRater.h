@@ -33,33 +33,33 @@ public:
     /// A new cycle starts `argDaysBetweenCycles` after the last prompt.
     void SetupWithListOfPromptDays(int argDaysBetweenPrompts, int argDaysBetweenCycles,
                                    std::vector<int> argPromptDaysList);
-    void Reset(DateTime argStartDate);
+    void Reset(DateTime startDate);
 
     /// Prepares the store's window when a prompt is due, so that Show needn't wait for it.
     void PrepareRaterIfNeeded();
     /// True when a prompt was due.
     bool Show();
-    bool Show(DateTime argNow);
-    void OnInAppPromptDismissed(bool argWasRated, bool argDontShowAgain);
+    bool Show(DateTime now);
+    void OnInAppPromptDismissed(bool wasRated, bool argDontShowAgain);
 
     void ListSaved(Saved& save) override;
 
 private:
     using ReviewResult = StoreReviewService::Result;
 
-    void CheckForNewCycle(DateTime argNow);
-    bool ShouldShowNow(DateTime argNow) const;
-    void DoShow(DateTime argNow);
+    void CheckForNewCycle(DateTime now);
+    bool ShouldShowNow(DateTime now) const;
+    void DoShow(DateTime now);
     void ShowInGamePrompt();
 
     // The store's window, in KESAppRaterStoreReview.cpp.
     static bool IsGoogleReviewsSupported();
     void PreloadGooglePlayReviewIfNeeded();
-    void HandleReviewPrepared(ReviewResult argResult);
+    void HandleReviewPrepared(ReviewResult result);
     void ShowStoreReview();
     void LaunchPreparedReview();
     bool IsPlayerStillThere() const;
-    void HandleReviewClosed(ReviewResult argResult);
+    void HandleReviewClosed(ReviewResult result);
 
     std::string appStoreID;
     std::shared_ptr<KESIAppRaterUIProvider> uiProvider;

@@ -34,9 +34,9 @@ void KESAppRater::PreloadGooglePlayReviewIfNeeded()
     Services::Current().storeReview->Prepare(Bind<&KESAppRater::HandleReviewPrepared>(*this));
 }
 
-void KESAppRater::HandleReviewPrepared(ReviewResult argResult)
+void KESAppRater::HandleReviewPrepared(ReviewResult result)
 {
-    googlePlayReviewRequestFlowResult = argResult;
+    googlePlayReviewRequestFlowResult = result;
     isPreparingReview = false;
     if (std::exchange(isPromptWaitingForReview, false) && IsPlayerStillThere())
         LaunchPreparedReview(); // otherwise the next prompt uses it
@@ -73,11 +73,11 @@ void KESAppRater::LaunchPreparedReview()
     ShowInGamePrompt();
 }
 
-void KESAppRater::HandleReviewClosed(ReviewResult argResult)
+void KESAppRater::HandleReviewClosed(ReviewResult result)
 {
-    if (argResult == ReviewResult::Done)
+    if (result == ReviewResult::Done)
         return;
-    KESLogger::LogErrorFormat("Unable to Launch Google In-App Rater: {0}. Running fallback.", argResult);
+    KESLogger::LogErrorFormat("Unable to Launch Google In-App Rater: {0}. Running fallback.", result);
     if (IsPlayerStillThere())
         ShowInGamePrompt();
 }

@@ -7,27 +7,27 @@
 namespace vorpex
 {
 
-void KESAppSessionInfo::LoadMyData(KESIStorageReader& argReader, const Listener<>& argFreshInstallCallback,
-                                   const Listener<>& argNewVersionCallback)
+void KESAppSessionInfo::LoadMyData(KESIStorageReader& reader, const Listener<>& freshInstallCallback,
+                                   const Listener<>& newVersionCallback)
 {
     gameBootDateTime = KESDateTime::Now();
-    if (!argReader.HasKey("FreshInstallTime"))
-        return FreshInstallDetected(argFreshInstallCallback);
+    if (!reader.HasKey("FreshInstallTime"))
+        return FreshInstallDetected(freshInstallCallback);
 
     const std::string runningVersion = KESUtil::versionFull();
     isFreshInstall = false;
-    freshInstallDateTime = argReader.GetDateTime("FreshInstallTime", {});
-    currVersionInstallDateTime = argReader.GetDateTime("CurrVersionInstallTime", {});
-    gameLastRanDateTime = argReader.GetDateTime("GameLastRanTime", gameBootDateTime);
-    lastAppVersionRan = argReader.GetString("LastAppVersionRan");
-    oldestAppVersionRan = argReader.GetString("OldestAppVersionRan",
-                                              lastAppVersionRan.empty() ? runningVersion : lastAppVersionRan);
-    realDaysPlayedSinceLastUpdate = argReader.GetCount("RealDaysPlayedSinceLastUpdate");
-    lastRealDayPlayed = argReader.GetDateTime("LastRealDayPlayed", {});
-    isExistingUser = argReader.GetBool("IsExistingUser", false);
+    freshInstallDateTime = reader.GetDateTime("FreshInstallTime", {});
+    currVersionInstallDateTime = reader.GetDateTime("CurrVersionInstallTime", {});
+    gameLastRanDateTime = reader.GetDateTime("GameLastRanTime", gameBootDateTime);
+    lastAppVersionRan = reader.GetString("LastAppVersionRan");
+    oldestAppVersionRan = reader.GetString("OldestAppVersionRan",
+                                           lastAppVersionRan.empty() ? runningVersion : lastAppVersionRan);
+    realDaysPlayedSinceLastUpdate = reader.GetCount("RealDaysPlayedSinceLastUpdate");
+    lastRealDayPlayed = reader.GetDateTime("LastRealDayPlayed", {});
+    isExistingUser = reader.GetBool("IsExistingUser", false);
 
     if (lastAppVersionRan != runningVersion)
-        return NewVersionDetected(argNewVersionCallback);
+        return NewVersionDetected(newVersionCallback);
     if (const DateTime today = KESDateTime::Today(); today > KESDateTime::DayAtLatest(lastRealDayPlayed)) {
         ++realDaysPlayedSinceLastUpdate;
         lastRealDayPlayed = today;
@@ -55,16 +55,16 @@ void KESAppSessionInfo::NewVersionDetected(const Listener<>& callback)
     callback();
 }
 
-void KESAppSessionInfo::SaveMyData(KESIStorageWriter& argWriter)
+void KESAppSessionInfo::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetDateTime("FreshInstallTime", freshInstallDateTime);
-    argWriter.SetDateTime("CurrVersionInstallTime", currVersionInstallDateTime);
-    argWriter.SetDateTime("GameLastRanTime", gameBootDateTime);
-    argWriter.SetString("LastAppVersionRan", KESUtil::versionFull());
-    argWriter.SetString("OldestAppVersionRan", oldestAppVersionRan);
-    argWriter.SetInt("RealDaysPlayedSinceLastUpdate", realDaysPlayedSinceLastUpdate);
-    argWriter.SetDateTime("LastRealDayPlayed", lastRealDayPlayed);
-    argWriter.SetBool("IsExistingUser", isExistingUser);
+    writer.SetDateTime("FreshInstallTime", freshInstallDateTime);
+    writer.SetDateTime("CurrVersionInstallTime", currVersionInstallDateTime);
+    writer.SetDateTime("GameLastRanTime", gameBootDateTime);
+    writer.SetString("LastAppVersionRan", KESUtil::versionFull());
+    writer.SetString("OldestAppVersionRan", oldestAppVersionRan);
+    writer.SetInt("RealDaysPlayedSinceLastUpdate", realDaysPlayedSinceLastUpdate);
+    writer.SetDateTime("LastRealDayPlayed", lastRealDayPlayed);
+    writer.SetBool("IsExistingUser", isExistingUser);
 }
 
 } // namespace vorpex

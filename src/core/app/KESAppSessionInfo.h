@@ -23,9 +23,9 @@ struct KESAppSessionInfo {
     static inline DateTime lastRealDayPlayed;
     static inline bool isExistingUser = false; // this installation has been updated at least once
 
-    static void LoadMyData(KESIStorageReader& argReader, const Listener<>& argFreshInstallCallback,
-                           const Listener<>& argNewVersionCallback);
-    static void SaveMyData(KESIStorageWriter& argWriter);
+    static void LoadMyData(KESIStorageReader& reader, const Listener<>& freshInstallCallback,
+                           const Listener<>& newVersionCallback);
+    static void SaveMyData(KESIStorageWriter& writer);
 
 private:
     static void FreshInstallDetected(const Listener<>& callback);

@@ -11,8 +11,8 @@ namespace vorpex
 KESEvent<> KESFrameRateLimiter::OnFrameRateLimiterStarted;
 KESEvent<> KESFrameRateLimiter::OnFrameRateLimiterStopped;
 
-KESFrameRateLimiter::KESFrameRateLimiter(std::vector<Step> argTimeFrameRateSteps)
-    : timeFramerateSteps(std::move(argTimeFrameRateSteps))
+KESFrameRateLimiter::KESFrameRateLimiter(std::vector<Step> timeFrameRateSteps)
+    : timeFramerateSteps(std::move(timeFrameRateSteps))
 {
     ResetTimer(0);
 }

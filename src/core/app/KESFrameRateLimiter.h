@@ -25,7 +25,7 @@ public:
     static constexpr float MAX_TIMER_DURATION = 10;
 
     /// With fewer than two steps, the current default steps are used.
-    explicit KESFrameRateLimiter(std::vector<Step> argTimeFrameRateSteps = {});
+    explicit KESFrameRateLimiter(std::vector<Step> timeFrameRateSteps = {});
 
     static KESEvent<> OnFrameRateLimiterStarted; // a limiting rate was set
     static KESEvent<> OnFrameRateLimiterStopped;

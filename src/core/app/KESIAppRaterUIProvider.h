@@ -13,7 +13,7 @@ public:
     using OnDismissed = Listener<bool, bool>;
 
     virtual ~KESIAppRaterUIProvider() = default;
-    virtual void ShowInGameAppRaterPrompt(OnDismissed argOnDismissed) = 0;
+    virtual void ShowInGameAppRaterPrompt(OnDismissed onDismissed) = 0;
 };
 
 } // namespace vorpex

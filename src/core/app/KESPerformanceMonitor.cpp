@@ -66,9 +66,9 @@ void KESPerformanceMonitor::ListSaved(Saved& save)
     save("last_bad_performance_date", lastBadPerformanceDateTime);
 }
 
-void KESPerformanceMonitor::LoadMyData(KESIStorageReader& argReader)
+void KESPerformanceMonitor::LoadMyData(KESIStorageReader& reader)
 {
-    KESISaveable::LoadMyData(argReader);
+    KESISaveable::LoadMyData(reader);
     hasLoggedBadPerformanceToday = lastBadPerformanceDateTime.Date() == KESDateTime::Today();
 }
 

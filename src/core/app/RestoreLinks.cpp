@@ -11,10 +11,10 @@
 namespace vorpex
 {
 
-bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std::string_view argSaltSetting)
+bool IsRestoreHashValid(std::string_view data, std::string_view hash, std::string_view saltSetting)
 {
-    const std::string salt = Settings::Shared().Text(argSaltSetting);
-    return !salt.empty() && argHash == KESUtil::CalcMD5(std::string(argData) + salt);
+    const std::string salt = Settings::Shared().Text(saltSetting);
+    return !salt.empty() && hash == KESUtil::CalcMD5(std::string(data) + salt);
 }
 
 void SaveRestoredProgress()
@@ -23,10 +23,10 @@ void SaveRestoredProgress()
         app->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
-bool RestoreLink::Read(std::string_view argUrl)
+bool RestoreLink::Read(std::string_view url)
 {
-    const std::string newCode = KESUtil::GetUrlParamByName(parameter, argUrl).value_or("");
-    const std::string newHash = KESUtil::GetUrlParamByName(parameter + "h", argUrl).value_or("");
+    const std::string newCode = KESUtil::GetUrlParamByName(parameter, url).value_or("");
+    const std::string newHash = KESUtil::GetUrlParamByName(parameter + "h", url).value_or("");
     if (newCode.empty() || newHash.empty())
         return false;
     code = newCode;
@@ -34,11 +34,11 @@ bool RestoreLink::Read(std::string_view argUrl)
     return true;
 }
 
-void RestoreLink::Apply(const std::function<void(const std::string&, const std::string&)>& argRestore)
+void RestoreLink::Apply(const std::function<void(const std::string&, const std::string&)>& restore)
 {
     if (code.empty())
         return;
-    argRestore(code, hash);
+    restore(code, hash);
     const Ref<KESAppManager> app = KESAppManager::instance;
     if (app && !app->FirstUpdatePerformed())
         app->onFirstUpdateFinished += [this] { code.clear(); };
@@ -46,20 +46,19 @@ void RestoreLink::Apply(const std::function<void(const std::string&, const std::
         code.clear();
 }
 
-std::optional<int> CheckedRestoreLevel(std::string_view argSubject, std::string_view argLevel,
-                                       std::string_view argHash, int argHighestLevel)
+std::optional<int> CheckedRestoreLevel(std::string_view subject, std::string_view level,
+                                       std::string_view hash, int highestLevel)
 {
-    if (!IsRestoreHashValid(argLevel, argHash, "restore.levelSalt")) {
+    if (!IsRestoreHashValid(level, hash, "restore.levelSalt")) {
         KESLogger::LogErrorFormat(
-            "{0} restore hash code does not match. Restore level = {1}, restore hash = {2}.", argSubject,
-            argLevel, argHash);
+            "{0} restore hash code does not match. Restore level = {1}, restore hash = {2}.", subject, level,
+            hash);
         return std::nullopt;
     }
-    const int number = ParseInt(argLevel).value_or(-1);
+    const int number = ParseInt(level).value_or(-1);
     if (number <= 0 ||
-        number > std::min(Settings::Shared().Int("restore.maximumLevel", 10'000), argHighestLevel)) {
-        KESLogger::LogErrorFormat("{0} restore level is out of range. Restore level = {1}.", argSubject,
-                                  argLevel);
+        number > std::min(Settings::Shared().Int("restore.maximumLevel", 10'000), highestLevel)) {
+        KESLogger::LogErrorFormat("{0} restore level is out of range. Restore level = {1}.", subject, level);
         return std::nullopt;
     }
     return number;

@@ -10,7 +10,7 @@ namespace vorpex
 {
 
 /// The issuer of the links uses the same salt. While the setting is empty, no hash is valid.
-bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std::string_view argSaltSetting);
+bool IsRestoreHashValid(std::string_view data, std::string_view hash, std::string_view saltSetting);
 
 /// Saves at once, or right after the first update. A link works only once, so its gifts must survive a kill.
 void SaveRestoredProgress();
@@ -24,10 +24,10 @@ public:
     explicit RestoreLink(std::string argParameter) : parameter(std::move(argParameter)) {}
 
     /// False for an address without such a code.
-    bool Read(std::string_view argUrl);
-    /// Calls `argRestore` with the code and its hash, if there are any. They are kept while the program
+    bool Read(std::string_view url);
+    /// Calls `restore` with the code and its hash, if there are any. They are kept while the program
     /// starts, since a first update that fails is repeated.
-    void Apply(const std::function<void(const std::string&, const std::string&)>& argRestore);
+    void Apply(const std::function<void(const std::string&, const std::string&)>& restore);
 
 private:
     std::string parameter;
@@ -37,7 +37,7 @@ private:
 
 /// Nothing, and an error that begins with the subject, for a wrong hash and for a level that isn't between 1
 /// and both the given highest and the setting `restore.maximumLevel`.
-std::optional<int> CheckedRestoreLevel(std::string_view argSubject, std::string_view argLevel,
-                                       std::string_view argHash, int argHighestLevel);
+std::optional<int> CheckedRestoreLevel(std::string_view subject, std::string_view level,
+                                       std::string_view hash, int highestLevel);
 
 } // namespace vorpex

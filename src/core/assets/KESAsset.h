@@ -35,7 +35,7 @@ public:
     virtual std::string ToString() const = 0;
 
 protected:
-    explicit KESAsset(std::shared_ptr<T> argAsset) : _asset(std::move(argAsset)) {}
+    explicit KESAsset(std::shared_ptr<T> asset) : _asset(std::move(asset)) {}
     virtual void PerformMemoryCleanup() = 0;
     template <class... Fields> std::string Describe(std::string_view pattern, const Fields&... fields) const
     {
@@ -61,7 +61,7 @@ template <class Handle> void UnloadSafely(const std::shared_ptr<Handle>& handle)
 template <class T> class KESRuntimeAsset : public KESAsset<T>
 {
 public:
-    explicit KESRuntimeAsset(std::shared_ptr<T> argAsset) : KESAsset<T>(std::move(argAsset)) {}
+    explicit KESRuntimeAsset(std::shared_ptr<T> asset) : KESAsset<T>(std::move(asset)) {}
     ~KESRuntimeAsset() override { this->Unload(); }
     std::string ToString() const override
     {

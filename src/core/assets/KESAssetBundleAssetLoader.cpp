@@ -13,7 +13,7 @@ namespace vorpex
 namespace
 {
 
-constexpr const char* bundleEnding = ".engine3d";
+constexpr const char* BUNDLE_ENDING = ".engine3d";
 
 struct AssetBundleRefCounter : KESAssetReferenceBase {
     std::string assetBundlePath;
@@ -105,7 +105,7 @@ std::string KESAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(cons
 
 std::string KESAssetBundleAssetLoader::ValidateFileEndingForAssetBundlePath(const std::string& path)
 {
-    return path.ends_with(bundleEnding) ? path : path + bundleEnding;
+    return path.ends_with(BUNDLE_ENDING) ? path : path + BUNDLE_ENDING;
 }
 
 std::optional<std::shared_ptr<Asset>> KESAssetBundleAssetLoader::LoadAsset(std::type_index family,

@@ -71,9 +71,9 @@ private:
 template <class T> class KESAssetBundleAsset : public KESAsset<T>
 {
 public:
-    KESAssetBundleAsset(std::shared_ptr<T> argAsset, std::string argSrcAssetBundlePath,
+    KESAssetBundleAsset(std::shared_ptr<T> asset, std::string argSrcAssetBundlePath,
                         std::string argSrcAssetPath)
-        : KESAsset<T>(std::move(argAsset)), srcAssetBundlePath(std::move(argSrcAssetBundlePath)),
+        : KESAsset<T>(std::move(asset)), srcAssetBundlePath(std::move(argSrcAssetBundlePath)),
           srcAssetPath(std::move(argSrcAssetPath))
     {
     }

@@ -26,8 +26,8 @@ public:
 class KESFileLoadAsset : public KESAsset<Texture>
 {
 public:
-    KESFileLoadAsset(std::shared_ptr<Texture> argAsset, std::string argFilePathCacheKey)
-        : KESAsset(std::move(argAsset)), filePathCacheKey(std::move(argFilePathCacheKey))
+    KESFileLoadAsset(std::shared_ptr<Texture> asset, std::string argFilePathCacheKey)
+        : KESAsset(std::move(asset)), filePathCacheKey(std::move(argFilePathCacheKey))
     {
     }
     ~KESFileLoadAsset() override { Unload(); }

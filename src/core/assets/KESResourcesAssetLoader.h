@@ -22,9 +22,9 @@ public:
     static std::shared_ptr<KESResourcesAsset<T>> LoadAsset(const std::string& assetPath,
                                                            bool supportByteLoading = false)
     {
-        constexpr bool isTexture = std::is_same_v<T, Texture>;
+        constexpr bool IS_TEXTURE = std::is_same_v<T, Texture>;
         const std::shared_ptr<Asset> found =
-            LoadAsset(AssetFamily<T>(), assetPath, supportByteLoading && isTexture);
+            LoadAsset(AssetFamily<T>(), assetPath, supportByteLoading && IS_TEXTURE);
         return found ? std::make_shared<KESResourcesAsset<T>>(std::dynamic_pointer_cast<T>(found), assetPath)
                      : nullptr;
     }
@@ -43,8 +43,8 @@ private:
 template <class T> class KESResourcesAsset : public KESAsset<T>
 {
 public:
-    KESResourcesAsset(std::shared_ptr<T> argAsset, std::string argResourcesPath)
-        : KESAsset<T>(std::move(argAsset)), resourcesPath(std::move(argResourcesPath))
+    KESResourcesAsset(std::shared_ptr<T> asset, std::string argResourcesPath)
+        : KESAsset<T>(std::move(asset)), resourcesPath(std::move(argResourcesPath))
     {
     }
     ~KESResourcesAsset() override { this->Unload(); }

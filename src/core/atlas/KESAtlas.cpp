@@ -85,33 +85,33 @@ Path PicturePath(Path file)
 }
 } // namespace
 
-KESAtlas::KESAtlas(std::shared_ptr<Texture> argTexture, Sprites argSprites)
-    : _atlasTexture(std::move(argTexture)), atlasDictionary(std::move(argSprites))
+KESAtlas::KESAtlas(std::shared_ptr<Texture> texture, Sprites sprites)
+    : _atlasTexture(std::move(texture)), atlasDictionary(std::move(sprites))
 {
     for (auto& [name, sprite] : atlasDictionary)
         sprite.atlas = *this;
 }
 
-const KESAtlasSprite* KESAtlas::operator[](const std::string& argName) const
+const KESAtlasSprite* KESAtlas::operator[](const std::string& name) const
 {
-    const KESAtlasSprite* sprite = atlasDictionary.Find(argName);
+    const KESAtlasSprite* sprite = atlasDictionary.Find(name);
     if (!sprite)
-        KESLogger::LogErrorFormat("Unable to load sprite name from atlas: {0} Count: {1}", argName,
+        KESLogger::LogErrorFormat("Unable to load sprite name from atlas: {0} Count: {1}", name,
                                   atlasDictionary.size());
     return sprite;
 }
 
-bool KESAtlas::RegenerateAtlas(const std::vector<std::shared_ptr<Texture>>& argTextures, Color argBackground,
-                               const Material* argMaterial)
+bool KESAtlas::RegenerateAtlas(const std::vector<std::shared_ptr<Texture>>& textures, Color background,
+                               const Material* material)
 {
     const std::shared_ptr<Texture> texture = Texture::Create(PixelImage());
     const KESTexturePackerResults places =
-        KESTexturePacker::PackTextures(*texture, argTextures, {}, argBackground, argMaterial);
+        KESTexturePacker::PackTextures(*texture, textures, {}, background, material);
     if (places.HasFailed())
         return false;
     Sprites sprites;
-    for (std::size_t i = 0; i < argTextures.size(); ++i) {
-        const std::string name = argTextures[i]->AssetName();
+    for (std::size_t i = 0; i < textures.size(); ++i) {
+        const std::string name = textures[i]->AssetName();
         if (sprites.contains(name))
             throw std::invalid_argument("Two textures of an atlas are called \"" + name + "\".");
         sprites[name] = {*this, name, places[i]};
@@ -129,7 +129,7 @@ void KESAtlas::Dispose()
 
 // Files.
 
-bool KESAtlas::SaveToFile(const Path& argFileName) const
+bool KESAtlas::SaveToFile(const Path& fileName) const
 {
     if (!_atlasTexture)
         return false;
@@ -144,15 +144,15 @@ bool KESAtlas::SaveToFile(const Path& argFileName) const
             AppendNumber(table, number);
     }
     // In this order no failure leaves a table beside another atlas's picture.
-    return DeleteAtlasFilesForPath(argFileName) &&
-           WriteFileAtomically(PicturePath(argFileName), EncodePng(_atlasTexture->ReadPixels())) &&
-           WriteFileAtomically(TablePath(argFileName), table);
+    return DeleteAtlasFilesForPath(fileName) &&
+           WriteFileAtomically(PicturePath(fileName), EncodePng(_atlasTexture->ReadPixels())) &&
+           WriteFileAtomically(TablePath(fileName), table);
 }
 
-bool KESAtlas::LoadFromFile(const Path& argFileName, std::string_view argValidationCode)
+bool KESAtlas::LoadFromFile(const Path& fileName, std::string_view validationCode)
 {
-    const std::optional<std::string> table = ReadFile(TablePath(argFileName));
-    const std::optional<std::string> picture = ReadFile(PicturePath(argFileName));
+    const std::optional<std::string> table = ReadFile(TablePath(fileName));
+    const std::optional<std::string> picture = ReadFile(PicturePath(fileName));
     if (!table || !picture)
         return false;
     BinaryReader reader(*table);
@@ -161,14 +161,14 @@ bool KESAtlas::LoadFromFile(const Path& argFileName, std::string_view argValidat
     const std::optional<std::string> code = ReadText(reader);
     if (!code)
         return false;
-    if (*code != argValidationCode) {
+    if (*code != validationCode) {
         validationString = *code;
         return false;
     }
     std::optional<Sprites> sprites = ReadSprites(reader, *this);
     if (!sprites)
         return false;
-    PixelImage image = DecodeImage(*picture, PicturePath(argFileName).string(), LargestTextureSide());
+    PixelImage image = DecodeImage(*picture, PicturePath(fileName).string(), LargestTextureSide());
     if (image.pixels.empty())
         return false;
 
@@ -181,12 +181,12 @@ bool KESAtlas::LoadFromFile(const Path& argFileName, std::string_view argValidat
     return true;
 }
 
-bool KESAtlas::DeleteAtlasFilesForPath(const Path& argFileName)
+bool KESAtlas::DeleteAtlasFilesForPath(const Path& fileName)
 {
     std::error_code tableError;
     std::error_code pictureError;
-    std::filesystem::remove(TablePath(argFileName), tableError);
-    std::filesystem::remove(PicturePath(argFileName), pictureError);
+    std::filesystem::remove(TablePath(fileName), tableError);
+    std::filesystem::remove(PicturePath(fileName), pictureError);
     return !tableError && !pictureError;
 }
 

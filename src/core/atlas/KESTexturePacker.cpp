@@ -63,25 +63,25 @@ void KESTexturePackerResults::NormalizePackedRects()
 
 // One bin.
 
-void KESTexturePacker::Init(int argWidth, int argHeight)
+void KESTexturePacker::Init(int width, int height)
 {
-    binWidth = argWidth;
-    binHeight = argHeight;
+    binWidth = width;
+    binHeight = height;
     usedRectangles.clear();
-    freeRectangles = {{0, 0, static_cast<float>(argWidth), static_cast<float>(argHeight)}};
+    freeRectangles = {{0, 0, static_cast<float>(width), static_cast<float>(height)}};
 }
 
-KESRect KESTexturePacker::Insert(int argWidth, int argHeight, Heuristic argHeuristic)
+KESRect KESTexturePacker::Insert(int width, int height, Heuristic heuristic)
 {
-    if (argHeuristic < Heuristic::RectBestShortSideFit || argHeuristic > Heuristic::RectContactPointRule)
+    if (heuristic < Heuristic::RectBestShortSideFit || heuristic > Heuristic::RectContactPointRule)
         return {};
     KESRect best;
     std::optional<Score> bestScore;
     for (const KESRect& free : freeRectangles) {
-        const KESRect node{free.x, free.y, static_cast<float>(argWidth), static_cast<float>(argHeight)};
+        const KESRect node{free.x, free.y, static_cast<float>(width), static_cast<float>(height)};
         if (node.width > free.width || node.height > free.height)
             continue;
-        if (const Score score = ScoreOf(node, free, argHeuristic); !bestScore || score < *bestScore) {
+        if (const Score score = ScoreOf(node, free, heuristic); !bestScore || score < *bestScore) {
             best = node;
             bestScore = score;
         }
@@ -94,55 +94,55 @@ KESRect KESTexturePacker::Insert(int argWidth, int argHeight, Heuristic argHeuri
     return best;
 }
 
-KESTexturePacker::Score KESTexturePacker::ScoreOf(const KESRect& argNode, const KESRect& argFree,
-                                                  Heuristic argHeuristic) const
+KESTexturePacker::Score KESTexturePacker::ScoreOf(const KESRect& node, const KESRect& free,
+                                                  Heuristic heuristic) const
 {
     const auto areaOf = [](const KESRect& rect) { return 1LL * ToInt(rect.width) * ToInt(rect.height); };
     const auto [shortLeftover, longLeftover] =
-        std::minmax({ToInt(argFree.width - argNode.width), ToInt(argFree.height - argNode.height)});
-    switch (argHeuristic) {
+        std::minmax({ToInt(free.width - node.width), ToInt(free.height - node.height)});
+    switch (heuristic) {
     case Heuristic::RectBestShortSideFit:
         return {shortLeftover, longLeftover};
     case Heuristic::RectBestLongSideFit:
         return {longLeftover, shortLeftover};
     case Heuristic::RectBestAreaFit:
-        return {areaOf(argFree) - areaOf(argNode), shortLeftover};
+        return {areaOf(free) - areaOf(node), shortLeftover};
     case Heuristic::RectBottomLeftRule:
-        return {ToInt(argNode.Max().y), ToInt(argNode.x)};
+        return {ToInt(node.Max().y), ToInt(node.x)};
     case Heuristic::RectContactPointRule:
-        return {-ContactLength(argNode), 0};
+        return {-ContactLength(node), 0};
     }
     return {};
 }
 
-long long KESTexturePacker::ContactLength(const KESRect& argNode) const
+long long KESTexturePacker::ContactLength(const KESRect& node) const
 {
-    const Vector2 end = argNode.Max();
+    const Vector2 end = node.Max();
     float length = 0;
-    if (argNode.x == 0 || ToInt(end.x) == binWidth)
-        length += argNode.height;
-    if (argNode.y == 0 || ToInt(end.y) == binHeight)
-        length += argNode.width;
+    if (node.x == 0 || ToInt(end.x) == binWidth)
+        length += node.height;
+    if (node.y == 0 || ToInt(end.y) == binHeight)
+        length += node.width;
     for (const KESRect& used : usedRectangles) {
-        if (used.x == end.x || used.Max().x == argNode.x)
-            length += CommonIntervalLength(used.y, used.Max().y, argNode.y, end.y);
-        if (used.y == end.y || used.Max().y == argNode.y)
-            length += CommonIntervalLength(used.x, used.Max().x, argNode.x, end.x);
+        if (used.x == end.x || used.Max().x == node.x)
+            length += CommonIntervalLength(used.y, used.Max().y, node.y, end.y);
+        if (used.y == end.y || used.Max().y == node.y)
+            length += CommonIntervalLength(used.x, used.Max().x, node.x, end.x);
     }
     return ToInt(length);
 }
 
-void KESTexturePacker::SplitFreeRectangles(const KESRect& argNode)
+void KESTexturePacker::SplitFreeRectangles(const KESRect& node)
 {
-    const auto isHit = [&argNode](const KESRect& free) { return free.Overlaps(argNode); };
+    const auto isHit = [&node](const KESRect& free) { return free.Overlaps(node); };
     std::vector<KESRect> pieces;
     for (const KESRect& free : freeRectangles) {
         if (!isHit(free))
             continue;
-        for (const KESRect& piece : {Rect::FromMinMax(free.Min(), {free.Max().x, argNode.y}),
-                                     Rect::FromMinMax({free.x, argNode.Max().y}, free.Max()),
-                                     Rect::FromMinMax(free.Min(), {argNode.x, free.Max().y}),
-                                     Rect::FromMinMax({argNode.Max().x, free.y}, free.Max())})
+        for (const KESRect& piece : {Rect::FromMinMax(free.Min(), {free.Max().x, node.y}),
+                                     Rect::FromMinMax({free.x, node.Max().y}, free.Max()),
+                                     Rect::FromMinMax(free.Min(), {node.x, free.Max().y}),
+                                     Rect::FromMinMax({node.Max().x, free.y}, free.Max())})
             if (piece.width > 0 && piece.height > 0)
                 pieces.push_back(piece);
     }
@@ -162,19 +162,19 @@ void KESTexturePacker::PruneFreeRectangles()
 
 // A growing bin.
 
-KESTexturePackerResults KESTexturePacker::PackRectangles(const std::vector<Vector2>& argSizes,
-                                                         const PackingLimits& argLimits, bool argNormalize)
+KESTexturePackerResults KESTexturePacker::PackRectangles(const std::vector<Vector2>& sizes,
+                                                         const PackingLimits& limits, bool normalize)
 {
     const int maximum =
-        std::min(argLimits.maximumSize != 0 ? argLimits.maximumSize : LargestTextureSide(), LARGEST_BIN_SIDE);
-    int width = std::max(argLimits.startWidth, 1);
-    int height = std::max(argLimits.startHeight, 1);
+        std::min(limits.maximumSize != 0 ? limits.maximumSize : LargestTextureSide(), LARGEST_BIN_SIDE);
+    int width = std::max(limits.startWidth, 1);
+    int height = std::max(limits.startHeight, 1);
     while (std::min(width, height) <= maximum) {
         if (std::max(width, height) > maximum)
             std::swap(width, height);
-        KESTexturePackerResults results = PackInto(width, height, argSizes, argLimits.padding);
+        KESTexturePackerResults results = PackInto(width, height, sizes, limits.padding);
         if (!results.HasFailed()) {
-            if (argNormalize)
+            if (normalize)
                 results.NormalizePackedRects();
             return results;
         }
@@ -183,12 +183,12 @@ KESTexturePackerResults KESTexturePacker::PackRectangles(const std::vector<Vecto
     return {};
 }
 
-KESTexturePackerResults KESTexturePacker::PackRectangles(const std::vector<float>& argWidths,
-                                                         const std::vector<float>& argHeights)
+KESTexturePackerResults KESTexturePacker::PackRectangles(const std::vector<float>& widths,
+                                                         const std::vector<float>& heights)
 {
     std::vector<Vector2> sizes;
-    for (std::size_t i = 0; i < argWidths.size(); ++i)
-        sizes.push_back({argWidths[i], argHeights.at(i)});
+    for (std::size_t i = 0; i < widths.size(); ++i)
+        sizes.push_back({widths[i], heights.at(i)});
     return PackRectangles(sizes);
 }
 

@@ -19,8 +19,8 @@ struct KESTexturePackerResults {
     std::vector<KESRect> packedRects; // in the order of the input; y counts from the bottom
 
     bool HasFailed() const { return width == 0; }
-    KESRect& operator[](std::size_t argIndex) { return packedRects.at(argIndex); }
-    const KESRect& operator[](std::size_t argIndex) const { return packedRects.at(argIndex); }
+    KESRect& operator[](std::size_t index) { return packedRects.at(index); }
+    const KESRect& operator[](std::size_t index) const { return packedRects.at(index); }
     /// From pixels to parts of the bin.
     void NormalizePackedRects();
 };
@@ -45,27 +45,26 @@ public:
         RectContactPointRule,
     };
 
-    KESTexturePacker(int argWidth, int argHeight) { Init(argWidth, argHeight); }
-    void Init(int argWidth, int argHeight);
+    KESTexturePacker(int width, int height) { Init(width, height); }
+    void Init(int width, int height);
     /// The rectangle's place; all zero, and nothing has changed, when there is none.
-    KESRect Insert(int argWidth, int argHeight, FreeRectChoiceHeuristic argHeuristic);
+    KESRect Insert(int width, int height, FreeRectChoiceHeuristic heuristic);
 
     /// Doubles the bin's shorter side until everything fits. Fails only when both sides are beyond the
     /// maximum, so the result's height may be.
-    static KESTexturePackerResults PackRectangles(const std::vector<Vector2>& argSizes,
-                                                  const PackingLimits& argLimits = {},
-                                                  bool argNormalize = false);
-    static KESTexturePackerResults PackRectangles(const std::vector<float>& argWidths,
-                                                  const std::vector<float>& argHeights);
+    static KESTexturePackerResults PackRectangles(const std::vector<Vector2>& sizes,
+                                                  const PackingLimits& limits = {}, bool normalize = false);
+    static KESTexturePackerResults PackRectangles(const std::vector<float>& widths,
+                                                  const std::vector<float>& heights);
 
     // These two draw, and stand in KESTexturePackerDrawing.cpp.
 
     /// Resizes and fills the target; the rectangles are normalized. When the textures don't fit, or nothing
     /// can be drawn, it fails with a message and leaves the target alone.
-    static KESTexturePackerResults PackTextures(Texture& argTarget,
-                                                const std::vector<std::shared_ptr<Texture>>& argTextures,
-                                                const PackingLimits& argLimits, Color argBackground,
-                                                const Material* argMaterial = nullptr);
+    static KESTexturePackerResults PackTextures(Texture& target,
+                                                const std::vector<std::shared_ptr<Texture>>& textures,
+                                                const PackingLimits& limits, Color background,
+                                                const Material* material = nullptr);
 
     struct TexturePackerFunctionalityCheckResults {
         bool isFunctionalityAvailable = false;
@@ -74,13 +73,13 @@ public:
     };
     /// Tries whether the device draws into textures: at once, and then once a frame.
     static void WaitUntilTexturePackerFunctionalityIsAvailable(
-        int argNumTries, Listener<TexturePackerFunctionalityCheckResults> argOnCheckCompleted);
+        int numTries, Listener<TexturePackerFunctionalityCheckResults> onCheckCompleted);
 
 private:
     using Score = std::pair<long long, long long>; // the smaller one wins
-    Score ScoreOf(const KESRect& argNode, const KESRect& argFree, FreeRectChoiceHeuristic argHeuristic) const;
-    long long ContactLength(const KESRect& argNode) const;
-    void SplitFreeRectangles(const KESRect& argNode);
+    Score ScoreOf(const KESRect& node, const KESRect& free, FreeRectChoiceHeuristic heuristic) const;
+    long long ContactLength(const KESRect& node) const;
+    void SplitFreeRectangles(const KESRect& node);
     void PruneFreeRectangles();
 
     int binWidth = 0;

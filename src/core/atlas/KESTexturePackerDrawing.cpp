@@ -36,51 +36,51 @@ PixelImage DrawPacked(const Textures& textures, const KESTexturePackerResults& p
 
 bool CanDrawIntoTextures()
 {
-    constexpr Color32 magenta{255, 0, 255, 255};
-    constexpr int side = 4;
-    const auto sentinel = Texture::Create({side, side, std::vector<Color32>(side * side, magenta)});
-    return DrawPacked({sentinel}, {side, side, {{0, 0, side, side}}}, Color::Clear(), nullptr).At(0, 0) ==
-           magenta;
+    constexpr Color32 MAGENTA{255, 0, 255, 255};
+    constexpr int SIDE = 4;
+    const auto sentinel = Texture::Create({SIDE, SIDE, std::vector<Color32>(SIDE * SIDE, MAGENTA)});
+    return DrawPacked({sentinel}, {SIDE, SIDE, {{0, 0, SIDE, SIDE}}}, Color::Clear(), nullptr).At(0, 0) ==
+           MAGENTA;
 }
 } // namespace
 
-KESTexturePackerResults KESTexturePacker::PackTextures(Texture& argTarget, const Textures& argTextures,
-                                                       const PackingLimits& argLimits, Color argBackground,
-                                                       const Material* argMaterial)
+KESTexturePackerResults KESTexturePacker::PackTextures(Texture& target, const Textures& textures,
+                                                       const PackingLimits& limits, Color background,
+                                                       const Material* material)
 {
     if (!RenderDevice::IsOpen()) {
         KESLogger::LogError("Textures can't be packed without a graphics device.");
         return {};
     }
     std::vector<Vector2> sizes;
-    for (const std::shared_ptr<Texture>& texture : argTextures)
+    for (const std::shared_ptr<Texture>& texture : textures)
         sizes.push_back({static_cast<float>(texture->Width()), static_cast<float>(texture->Height())});
-    KESTexturePackerResults results = PackRectangles(sizes, argLimits);
+    KESTexturePackerResults results = PackRectangles(sizes, limits);
     if (results.HasFailed() || std::max(results.width, results.height) > LargestTextureSide()) {
-        KESLogger::LogErrorFormat("These {0} textures don't fit into one atlas.", argTextures.size());
+        KESLogger::LogErrorFormat("These {0} textures don't fit into one atlas.", textures.size());
         return {};
     }
-    argTarget.SetPixels(DrawPacked(argTextures, results, argBackground, argMaterial));
+    target.SetPixels(DrawPacked(textures, results, background, material));
     results.NormalizePackedRects();
     return results;
 }
 
 void KESTexturePacker::WaitUntilTexturePackerFunctionalityIsAvailable(
-    int argNumTries, Listener<TexturePackerFunctionalityCheckResults> argOnCheckCompleted)
+    int numTries, Listener<TexturePackerFunctionalityCheckResults> onCheckCompleted)
 {
-    if (!argOnCheckCompleted)
+    if (!onCheckCompleted)
         return;
     using RealClock = std::chrono::steady_clock;
     auto needsAnotherTry = [=, start = RealClock::now(),
                             check = TexturePackerFunctionalityCheckResults()]() mutable {
-        if (check.numTries < argNumTries) {
+        if (check.numTries < numTries) {
             ++check.numTries;
             check.isFunctionalityAvailable = CanDrawIntoTextures();
             if (!check.isFunctionalityAvailable)
                 return true;
         }
         check.secondsPassed = std::chrono::duration<float>(RealClock::now() - start).count();
-        argOnCheckCompleted(check);
+        onCheckCompleted(check);
         return false;
     };
     if (needsAnotherTry())

@@ -26,19 +26,18 @@ KESAudioHook* SelectRandom(std::vector<KESAudioHook>& hooks, ShuffleBag& order, 
 
 } // namespace
 
-std::shared_ptr<KESAudioRequest> KESAudioHook::Play(Listener<> argOnPlayed, float argDelay,
-                                                    int argTimesToPlay)
+std::shared_ptr<KESAudioRequest> KESAudioHook::Play(Listener<> onPlayed, float delay, int timesToPlay)
 {
     if (KESAudioManager::instance)
-        return KESAudioManager::instance->PlayAudioHook(this, argOnPlayed, argDelay, argTimesToPlay);
-    argOnPlayed();
+        return KESAudioManager::instance->PlayAudioHook(this, onPlayed, delay, timesToPlay);
+    onPlayed();
     return nullptr;
 }
 
-void KESAudioHook::Preload(bool argLoadIfSoundDisabled)
+void KESAudioHook::Preload(bool loadIfSoundDisabled)
 {
     if (KESAudioManager::instance)
-        KESAudioManager::instance->PreloadAudioHook(this, argLoadIfSoundDisabled);
+        KESAudioManager::instance->PreloadAudioHook(this, loadIfSoundDisabled);
 }
 
 void KESAudioHook::LoadClip() const
@@ -90,12 +89,11 @@ void KESAudioHookSet::ResetPlaySequence()
     sequence.ResetGetNextElement();
 }
 
-std::shared_ptr<KESAudioRequest> KESAudioHookSet::Play(Listener<> argOnPlayed, float argDelay,
-                                                       int argTimesToPlay)
+std::shared_ptr<KESAudioRequest> KESAudioHookSet::Play(Listener<> onPlayed, float delay, int timesToPlay)
 {
     if (KESAudioManager::instance)
-        return KESAudioManager::instance->PlayAudioHookSet(this, argOnPlayed, argDelay, argTimesToPlay);
-    argOnPlayed();
+        return KESAudioManager::instance->PlayAudioHookSet(this, onPlayed, delay, timesToPlay);
+    onPlayed();
     return nullptr;
 }
 
@@ -104,26 +102,25 @@ void KESAudioHookSet::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, playMode, maxInstances, minDelayBetweenInstances, audioHooks);
 }
 
-KESAudioHook* KESAudioHookArray::SelectNextRandom(bool argReshuffleOnRestart)
+KESAudioHook* KESAudioHookArray::SelectNextRandom(bool reshuffleOnRestart)
 {
-    return SelectRandom(hooks, randomOrder, argReshuffleOnRestart);
+    return SelectRandom(hooks, randomOrder, reshuffleOnRestart);
 }
 
-std::shared_ptr<KESAudioRequest> KESAudioHookArray::PlayNextRandom(bool argReshuffleOnRestart,
-                                                                   Listener<> argOnPlayed, float argDelay,
-                                                                   int argTimesToPlay)
+std::shared_ptr<KESAudioRequest>
+KESAudioHookArray::PlayNextRandom(bool reshuffleOnRestart, Listener<> onPlayed, float delay, int timesToPlay)
 {
     if (KESAudioManager::instance)
-        return KESAudioManager::instance->PlayNextRandomAudioHook(*this, argReshuffleOnRestart, argOnPlayed,
-                                                                  argDelay, argTimesToPlay);
-    argOnPlayed();
+        return KESAudioManager::instance->PlayNextRandomAudioHook(*this, reshuffleOnRestart, onPlayed, delay,
+                                                                  timesToPlay);
+    onPlayed();
     return nullptr;
 }
 
-void KESAudioHookArray::PreloadAll(bool argLoadIfSoundDisabled)
+void KESAudioHookArray::PreloadAll(bool loadIfSoundDisabled)
 {
     for (KESAudioHook& hook : hooks)
-        hook.Preload(argLoadIfSoundDisabled);
+        hook.Preload(loadIfSoundDisabled);
 }
 
 } // namespace vorpex

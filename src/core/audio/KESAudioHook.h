@@ -18,8 +18,8 @@ class KESAudioHook : public Referable
 {
 public:
     KESAudioHook() = default;
-    explicit KESAudioHook(std::shared_ptr<AudioClip> argClip, bool argKeepInMemory = false)
-        : keepInMemory(argKeepInMemory), _clip(std::move(argClip))
+    explicit KESAudioHook(std::shared_ptr<AudioClip> clip, bool argKeepInMemory = false)
+        : keepInMemory(argKeepInMemory), _clip(std::move(clip))
     {
     }
 
@@ -33,9 +33,8 @@ public:
 
     /// Returns null when the sound is refused or there is no audio manager; the callback has then been called
     /// already.
-    std::shared_ptr<KESAudioRequest> Play(Listener<> argOnPlayed = {}, float argDelay = 0,
-                                          int argTimesToPlay = 1);
-    void Preload(bool argLoadIfSoundDisabled = false);
+    std::shared_ptr<KESAudioRequest> Play(Listener<> onPlayed = {}, float delay = 0, int timesToPlay = 1);
+    void Preload(bool loadIfSoundDisabled = false);
     void LoadClip() const;
     bool IsClipLoaded() const;
     void UnloadClip() const;
@@ -67,8 +66,7 @@ public:
     /// Null for an empty set.
     KESAudioHook* SelectNextElement();
     void ResetPlaySequence();
-    std::shared_ptr<KESAudioRequest> Play(Listener<> argOnPlayed = {}, float argDelay = 0,
-                                          int argTimesToPlay = 1);
+    std::shared_ptr<KESAudioRequest> Play(Listener<> onPlayed = {}, float delay = 0, int timesToPlay = 1);
 
     void Describe(FieldVisitor& fields);
 
@@ -86,11 +84,10 @@ public:
 
     KESAudioHook& operator[](std::size_t index) { return hooks.at(index); }
     /// Null for an empty array.
-    KESAudioHook* SelectNextRandom(bool argReshuffleOnRestart = true);
-    std::shared_ptr<KESAudioRequest> PlayNextRandom(bool argReshuffleOnRestart = true,
-                                                    Listener<> argOnPlayed = {}, float argDelay = 0,
-                                                    int argTimesToPlay = 1);
-    void PreloadAll(bool argLoadIfSoundDisabled = false);
+    KESAudioHook* SelectNextRandom(bool reshuffleOnRestart = true);
+    std::shared_ptr<KESAudioRequest> PlayNextRandom(bool reshuffleOnRestart = true, Listener<> onPlayed = {},
+                                                    float delay = 0, int timesToPlay = 1);
+    void PreloadAll(bool loadIfSoundDisabled = false);
 
 private:
     ShuffleBag randomOrder;

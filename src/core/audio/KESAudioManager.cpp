@@ -54,113 +54,108 @@ void KESAudioManager::OnCreated()
         &CleanSource);
 }
 
-Request KESAudioManager::PlayAudioHook(KESAudioHook* argHook, Listener<> argOnPlayed, float argDelay,
-                                       int argTimesToPlay)
+Request KESAudioManager::PlayAudioHook(KESAudioHook* hook, Listener<> onPlayed, float delay, int timesToPlay)
 {
-    if (!isAudioEnabled() || !CanPlayAudioHook(argHook)) {
-        argOnPlayed();
+    if (!isAudioEnabled() || !CanPlayAudioHook(hook)) {
+        onPlayed();
         return nullptr;
     }
-    std::erase_if(pendingTimeouts,
-                  [&](const IdleHook& idle) { return idle.hookIdentity == argHook->Life(); });
+    std::erase_if(pendingTimeouts, [&](const IdleHook& idle) { return idle.hookIdentity == hook->Life(); });
 
     const auto request = std::make_shared<KESAudioRequest>();
     request->isActive = true;
-    request->requestedHook = Ref<KESAudioHook>(argHook);
-    request->hookIdentity = argHook->Life();
-    request->clip = argHook->clip();
+    request->requestedHook = Ref<KESAudioHook>(hook);
+    request->hookIdentity = hook->Life();
+    request->clip = hook->clip();
     request->usedAudioSource = audioSourcePool.Fetch();
-    request->timesToPlay = argTimesToPlay;
-    request->onAudioHookPlayed = std::move(argOnPlayed);
-    request->remainingDelay = argDelay;
+    request->timesToPlay = timesToPlay;
+    request->onAudioHookPlayed = std::move(onPlayed);
+    request->remainingDelay = delay;
     requestsToAdd.push_back(request);
-    if (argDelay <= 0)
+    if (delay <= 0)
         DoPlayRequest(*request);
     return request;
 }
 
-Request KESAudioManager::PlayAudioHookSet(KESAudioHookSet* argSet, Listener<> argOnPlayed, float argDelay,
-                                          int argTimesToPlay)
+Request KESAudioManager::PlayAudioHookSet(KESAudioHookSet* set, Listener<> onPlayed, float argDelay,
+                                          int timesToPlay)
 {
-    if (!isAudioEnabled() || !CanPlayFromAudioHookSet(argSet)) {
-        argOnPlayed();
+    if (!isAudioEnabled() || !CanPlayFromAudioHookSet(set)) {
+        onPlayed();
         return nullptr;
     }
-    const float delay = std::max(argDelay, GetCurrentMinimumDelayForAudioHookSet(argSet));
-    return PlayAudioHook(argSet->SelectNextElement(), std::move(argOnPlayed), delay, argTimesToPlay);
+    const float delay = std::max(argDelay, GetCurrentMinimumDelayForAudioHookSet(set));
+    return PlayAudioHook(set->SelectNextElement(), std::move(onPlayed), delay, timesToPlay);
 }
 
-Request KESAudioManager::PlayNextRandomAudioHook(KESAudioHookArray& argHooks, bool argReshuffleOnRestart,
-                                                 Listener<> argOnPlayed, float argDelay, int argTimesToPlay)
+Request KESAudioManager::PlayNextRandomAudioHook(KESAudioHookArray& hooks, bool reshuffleOnRestart,
+                                                 Listener<> onPlayed, float delay, int timesToPlay)
 {
-    return PlayAudioHook(argHooks.SelectNextRandom(argReshuffleOnRestart), std::move(argOnPlayed), argDelay,
-                         argTimesToPlay);
+    return PlayAudioHook(hooks.SelectNextRandom(reshuffleOnRestart), std::move(onPlayed), delay, timesToPlay);
 }
 
-bool KESAudioManager::CanPlayAudioHook(const KESAudioHook* argHook) const
+bool KESAudioManager::CanPlayAudioHook(const KESAudioHook* hook) const
 {
-    if (!argHook || !argHook->clip())
+    if (!hook || !hook->clip())
         return false;
-    return !argHook->limitInstances() ||
-           CountRequests(activeRequests, *argHook) + CountRequests(requestsToAdd, *argHook) <
-               argHook->maxInstances();
+    return !hook->limitInstances() ||
+           CountRequests(activeRequests, *hook) + CountRequests(requestsToAdd, *hook) < hook->maxInstances();
 }
 
-bool KESAudioManager::CanPlayFromAudioHookSet(const KESAudioHookSet* argSet) const
+bool KESAudioManager::CanPlayFromAudioHookSet(const KESAudioHookSet* set) const
 {
-    if (!argSet || argSet->audioHooks.empty())
+    if (!set || set->audioHooks.empty())
         return false;
-    return !argSet->limitInstances() ||
-           CountRequests(activeRequests, *argSet) + CountRequests(requestsToAdd, *argSet) <
-               argSet->maxInstances;
+    return !set->limitInstances() ||
+           CountRequests(activeRequests, *set) + CountRequests(requestsToAdd, *set) < set->maxInstances;
 }
 
-float KESAudioManager::GetCurrentMinimumDelayForAudioHookSet(const KESAudioHookSet* argSet) const
+float KESAudioManager::GetCurrentMinimumDelayForAudioHookSet(const KESAudioHookSet* set) const
 {
-    if (!argSet || argSet->minDelayBetweenInstances <= 0)
+    if (!set || set->minDelayBetweenInstances <= 0)
         return 0;
-    if (const int count = CountRequests(requestsToAdd, *argSet); count > 0)
-        return argSet->minDelayBetweenInstances * float(count);
+    if (const int count = CountRequests(requestsToAdd, *set); count > 0)
+        return set->minDelayBetweenInstances * float(count);
 
-    float latestPosition = argSet->minDelayBetweenInstances; // of the sound that began last
+    float latestPosition = set->minDelayBetweenInstances; // of the sound that began last
     for (const Request& request : activeRequests)
-        for (const KESAudioHook& hook : argSet->audioHooks)
+        for (const KESAudioHook& hook : set->audioHooks)
             if (request->requestedHook == &hook && request->usedAudioSource)
                 latestPosition = std::min(latestPosition, request->usedAudioSource->Time());
-    return std::max(argSet->minDelayBetweenInstances - latestPosition, 0.0f);
+    return std::max(set->minDelayBetweenInstances - latestPosition, 0.0f);
 }
 
-void KESAudioManager::PreloadAudioHook(KESAudioHook* argHook, bool argLoadIfSoundDisabled)
+void KESAudioManager::PreloadAudioHook(KESAudioHook* hook, bool loadIfSoundDisabled)
 {
-    if (argHook && (isAudioEnabled() || argLoadIfSoundDisabled))
-        argHook->LoadClip();
+    if (hook && (isAudioEnabled() || loadIfSoundDisabled))
+        hook->LoadClip();
 }
 
-void KESAudioManager::UnloadAudioHook(KESAudioHook* argHook)
+void KESAudioManager::UnloadAudioHook(KESAudioHook* hook)
 {
-    if (argHook)
-        argHook->UnloadClip();
+    if (hook)
+        hook->UnloadClip();
 }
 
-void KESAudioManager::DoPlayRequest(KESAudioRequest& argRequest)
+void KESAudioManager::DoPlayRequest(KESAudioRequest& request)
 {
-    AudioSource& source = *argRequest.usedAudioSource;
-    const KESAudioHook& hook = *argRequest.requestedHook;
-    const float delay = std::max(argRequest.remainingDelay, 0.0f);
-    source.SetClip(argRequest.clip);
-    source.SetLoop(argRequest.timesToPlay == KESAudioRequest::INFINITE_LOOP || argRequest.timesToPlay > 1);
+    AudioSource& source = *request.usedAudioSource;
+    const KESAudioHook& hook = *request.requestedHook;
+    const float delay = std::max(request.remainingDelay, 0.0f);
+    source.SetClip(request.clip);
+    source.SetLoop(request.timesToPlay == KESAudioRequest::INFINITE_LOOP || request.timesToPlay > 1);
     source.SetVolume(hook.volume());
     source.SetPitch(hook.pitch());
-    if (argRequest.timesToPlay > 1) {
+    if (request.timesToPlay > 1) {
         // In the middle of the last pass, so that a late frame can't add another.
-        const float passSeconds = argRequest.clip->Length() / hook.pitch();
-        argRequest.timeRemainingUntilLoopClear = delay + passSeconds * (float(argRequest.timesToPlay) - 0.5f);
+        const float passSeconds = request.clip->Length() / hook.pitch();
+        request.timeRemainingUntilLoopClear = delay + passSeconds * (float(request.timesToPlay) - 0.5f);
     }
     if (delay > 0)
         source.PlayAt(AudioMixer::Time() + double(delay));
     else
         source.Play();
-    argRequest.remainingDelay = 0;
+    request.remainingDelay = 0;
 }
 
 void KESAudioManager::DoUpdate(const KESTimeVals& timeVals)
@@ -183,13 +178,13 @@ void KESAudioManager::DoUpdate(const KESTimeVals& timeVals)
     }
 }
 
-void KESAudioManager::UpdateRequest(const Request& argRequest, float argSeconds)
+void KESAudioManager::UpdateRequest(const Request& argRequest, float seconds)
 {
     KESAudioRequest& request = *argRequest;
     if (!request.isActive)
         return;
     if (request.remainingDelay > 0) {
-        request.remainingDelay -= argSeconds;
+        request.remainingDelay -= seconds;
         if (request.remainingDelay > DELAYED_AUDIO_SCHEDULE_TIME)
             return;
         DoPlayRequest(request);
@@ -197,7 +192,7 @@ void KESAudioManager::UpdateRequest(const Request& argRequest, float argSeconds)
     if (request.timesToPlay == KESAudioRequest::INFINITE_LOOP)
         return;
     if (request.timesToPlay > 1) {
-        request.timeRemainingUntilLoopClear -= argSeconds;
+        request.timeRemainingUntilLoopClear -= seconds;
         if (request.timeRemainingUntilLoopClear <= 0) {
             request.usedAudioSource->SetLoop(false);
             request.timesToPlay = 0;
@@ -207,37 +202,37 @@ void KESAudioManager::UpdateRequest(const Request& argRequest, float argSeconds)
     }
 }
 
-void KESAudioManager::OnRequestCompleted(Request argRequest, bool argCallComplete)
+void KESAudioManager::OnRequestCompleted(Request request, bool callComplete)
 {
-    if (!argRequest || !argRequest->isActive)
+    if (!request || !request->isActive)
         return;
-    argRequest->isActive = false; // the callback may try to stop it
-    if (argCallComplete) {
+    request->isActive = false; // the callback may try to stop it
+    if (callComplete) {
         try {
-            argRequest->onAudioHookPlayed();
+            request->onAudioHookPlayed();
         } catch (const std::exception& error) {
             KESLogger::LogError(error.what());
         }
     }
-    const KESAudioRequest ended = *argRequest;
-    argRequest->Dispose();
+    const KESAudioRequest ended = *request;
+    request->Dispose();
     audioSourcePool.Return(ended.usedAudioSource);
     const bool staysInMemory = ended.requestedHook && ended.requestedHook->keepInMemory;
     if (!staysInMemory && !HasRequests(ended.hookIdentity))
         pendingTimeouts.push_back({ended.hookIdentity, ended.clip, 0});
 }
 
-bool KESAudioManager::HasRequests(const HookIdentity& argHook) const
+bool KESAudioManager::HasRequests(const HookIdentity& hook) const
 {
-    const auto isOfHook = [&](const Request& request) { return request->hookIdentity == argHook; };
+    const auto isOfHook = [&](const Request& request) { return request->hookIdentity == hook; };
     return std::any_of(activeRequests.begin(), activeRequests.end(), isOfHook) ||
            std::any_of(requestsToAdd.begin(), requestsToAdd.end(), isOfHook);
 }
 
-void KESAudioManager::UnloadIdleHooks(float argSeconds)
+void KESAudioManager::UnloadIdleHooks(float seconds)
 {
     std::erase_if(pendingTimeouts, [&](IdleHook& idle) {
-        idle.seconds += argSeconds;
+        idle.seconds += seconds;
         if (idle.seconds <= audioUnloadTimeoutDuration)
             return false;
         idle.clip->UnloadData();
@@ -245,31 +240,31 @@ void KESAudioManager::UnloadIdleHooks(float argSeconds)
     });
 }
 
-void KESAudioManager::StopRequest(const Request& argRequest, bool argCallComplete)
+void KESAudioManager::StopRequest(const Request& request, bool callComplete)
 {
-    OnRequestCompleted(argRequest, argCallComplete); // its source falls silent as it returns to the pool
+    OnRequestCompleted(request, callComplete); // its source falls silent as it returns to the pool
 }
 
-void KESAudioManager::StopRequests(bool argCallComplete,
-                                   const std::function<bool(const KESAudioRequest&)>& argMatches)
+void KESAudioManager::StopRequests(bool callComplete,
+                                   const std::function<bool(const KESAudioRequest&)>& matches)
 {
     std::vector<Request> stopped; // callbacks may play others
     for (const auto* requests : {&requestsToAdd, &activeRequests})
         std::copy_if(requests->begin(), requests->end(), std::back_inserter(stopped),
-                     [&](const Request& request) { return argMatches(*request); });
+                     [&](const Request& request) { return matches(*request); });
     for (const Request& request : stopped)
-        StopRequest(request, argCallComplete);
+        StopRequest(request, callComplete);
 }
 
-void KESAudioManager::StopRequestsForAudioHook(const KESAudioHook* argHook, bool argCallComplete)
+void KESAudioManager::StopRequestsForAudioHook(const KESAudioHook* hook, bool callComplete)
 {
-    StopRequests(argCallComplete,
-                 [&](const KESAudioRequest& request) { return argHook && request.requestedHook == argHook; });
+    StopRequests(callComplete,
+                 [&](const KESAudioRequest& request) { return hook && request.requestedHook == hook; });
 }
 
-void KESAudioManager::StopAllAudio(bool argCallComplete)
+void KESAudioManager::StopAllAudio(bool callComplete)
 {
-    StopRequests(argCallComplete, [](const KESAudioRequest&) { return true; });
+    StopRequests(callComplete, [](const KESAudioRequest&) { return true; });
 }
 
 void KESAudioManager::Describe(FieldVisitor& fields)

@@ -24,25 +24,24 @@ public:
 
     /// Returns null when sound is off, the hook has no clip or it has reached its instance limit. The
     /// callback is then called at once, so that nobody waits for it.
-    Request PlayAudioHook(KESAudioHook* argHook, Listener<> argOnPlayed = {}, float argDelay = 0,
-                          int argTimesToPlay = 1);
+    Request PlayAudioHook(KESAudioHook* hook, Listener<> onPlayed = {}, float delay = 0, int timesToPlay = 1);
     /// The same for the set's next hook. Starts are kept apart by the set's minimum delay.
-    Request PlayAudioHookSet(KESAudioHookSet* argSet, Listener<> argOnPlayed = {}, float argDelay = 0,
-                             int argTimesToPlay = 1);
-    Request PlayNextRandomAudioHook(KESAudioHookArray& argHooks, bool argReshuffleOnRestart = true,
-                                    Listener<> argOnPlayed = {}, float argDelay = 0, int argTimesToPlay = 1);
+    Request PlayAudioHookSet(KESAudioHookSet* set, Listener<> onPlayed = {}, float argDelay = 0,
+                             int timesToPlay = 1);
+    Request PlayNextRandomAudioHook(KESAudioHookArray& hooks, bool reshuffleOnRestart = true,
+                                    Listener<> onPlayed = {}, float delay = 0, int timesToPlay = 1);
 
-    bool CanPlayAudioHook(const KESAudioHook* argHook) const;
-    bool CanPlayFromAudioHookSet(const KESAudioHookSet* argSet) const;
-    float GetCurrentMinimumDelayForAudioHookSet(const KESAudioHookSet* argSet) const;
+    bool CanPlayAudioHook(const KESAudioHook* hook) const;
+    bool CanPlayFromAudioHookSet(const KESAudioHookSet* set) const;
+    float GetCurrentMinimumDelayForAudioHookSet(const KESAudioHookSet* set) const;
 
-    void PreloadAudioHook(KESAudioHook* argHook, bool argLoadIfSoundDisabled = false);
-    void UnloadAudioHook(KESAudioHook* argHook);
+    void PreloadAudioHook(KESAudioHook* hook, bool loadIfSoundDisabled = false);
+    void UnloadAudioHook(KESAudioHook* hook);
 
     /// Does nothing for a request that has ended.
-    void StopRequest(const Request& argRequest, bool argCallComplete = true);
-    void StopRequestsForAudioHook(const KESAudioHook* argHook, bool argCallComplete = true);
-    void StopAllAudio(bool argCallComplete = true);
+    void StopRequest(const Request& request, bool callComplete = true);
+    void StopRequestsForAudioHook(const KESAudioHook* hook, bool callComplete = true);
+    void StopAllAudio(bool callComplete = true);
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals& timeVals) override;
@@ -61,13 +60,13 @@ private:
         float seconds;
     };
 
-    void DoPlayRequest(KESAudioRequest& argRequest);
-    void UpdateRequest(const Request& argRequest, float argSeconds);
+    void DoPlayRequest(KESAudioRequest& request);
+    void UpdateRequest(const Request& argRequest, float seconds);
     /// Takes the request by value, since its holder may drop it in the callback.
-    void OnRequestCompleted(Request argRequest, bool argCallComplete);
-    void StopRequests(bool argCallComplete, const std::function<bool(const KESAudioRequest&)>& argMatches);
-    void UnloadIdleHooks(float argSeconds);
-    bool HasRequests(const HookIdentity& argHook) const;
+    void OnRequestCompleted(Request request, bool callComplete);
+    void StopRequests(bool callComplete, const std::function<bool(const KESAudioRequest&)>& matches);
+    void UnloadIdleHooks(float seconds);
+    bool HasRequests(const HookIdentity& hook) const;
 
     float audioUnloadTimeoutDuration = 5; // seconds
     KESPool<Ref<AudioSource>> audioSourcePool;

@@ -15,7 +15,7 @@ namespace vorpex
 namespace
 {
 
-constexpr float changeAheadSeconds = 0.25f; // the next song is scheduled so long before it is due
+constexpr float CHANGE_AHEAD_SECONDS = 0.25f; // the next song is scheduled so long before it is due
 
 float SecondsLeft(const AudioSource& source)
 {
@@ -60,41 +60,40 @@ bool KESMusicManager::isPlaying() const
            _currentState == MusicState::Previewing;
 }
 
-void KESMusicManager::SetMusicVolume(float argVolume)
+void KESMusicManager::SetMusicVolume(float volume)
 {
-    _musicVolume = argVolume;
+    _musicVolume = volume;
     activeMusicSource->SetVolume(PlayedVolume());
 }
 
-void KESMusicManager::StartFade(Fade& argFade, AudioSource& argSource, float argFrom, float argTo,
-                                float argSeconds, float argDelay, std::function<void()> argOnComplete)
+void KESMusicManager::StartFade(Fade& fade, AudioSource& source, float from, float to, float seconds,
+                                float delay, std::function<void()> argOnComplete)
 {
     // The field is cleared first: the callback may start the next fade in it.
-    const Listener<> onComplete(*this, [&argFade, argOnComplete = std::move(argOnComplete)] {
-        argFade = nullptr;
+    const Listener<> onComplete(*this, [&fade, argOnComplete = std::move(argOnComplete)] {
+        fade = nullptr;
         if (argOnComplete)
             argOnComplete();
     });
-    argFade = KESAudioSourceVolumeTweener::GetPooledTween(
-        argFrom, argTo, Ref<AudioSource>(argSource),
-        {.duration = argSeconds, .delay = argDelay, .onComplete = onComplete});
-    argFade->Start();
+    fade = KESAudioSourceVolumeTweener::GetPooledTween(
+        from, to, Ref<AudioSource>(source), {.duration = seconds, .delay = delay, .onComplete = onComplete});
+    fade->Start();
 }
 
-float KESMusicManager::TakeOver(Fade& argFade, float argOtherwise)
+float KESMusicManager::TakeOver(Fade& fade, float otherwise)
 {
-    if (!argFade)
-        return argOtherwise;
-    const AudioSource* source = argFade->Target();
-    const float reached = source ? source->Volume() : argOtherwise;
-    argFade->Remove(false, false);
-    argFade = nullptr;
+    if (!fade)
+        return otherwise;
+    const AudioSource* source = fade->Target();
+    const float reached = source ? source->Volume() : otherwise;
+    fade->Remove(false, false);
+    fade = nullptr;
     return reached;
 }
 
-void KESMusicManager::EndNow(Fade& argFade)
+void KESMusicManager::EndNow(Fade& fade)
 {
-    if (const Fade ending = argFade)
+    if (const Fade ending = fade)
         ending->Remove(true, true);
 }
 
@@ -105,21 +104,21 @@ void KESMusicManager::StopPreviewTimer()
     previewFadeoutTimer = nullptr;
 }
 
-void KESMusicManager::PlayMusic(bool argFadeIn, bool argStartFromBeginning)
+void KESMusicManager::PlayMusic(bool fadeIn, bool startFromBeginning)
 {
     if (!activeMusicSource || !activeMusicSource->Clip() || _currentState == MusicState::Playing)
         return;
     AudioSource& source = *activeMusicSource;
     source.Clip()->LoadData();
-    if (argStartFromBeginning)
+    if (startFromBeginning)
         source.SetTime(0);
 
     StopPreviewTimer();
     const float startVolume = TakeOver(fadeTweener, 0);
-    source.SetVolume(argFadeIn ? startVolume : PlayedVolume());
+    source.SetVolume(fadeIn ? startVolume : PlayedVolume());
     if (!source.IsPlaying())
         source.Play(); // goes on where it was paused
-    if (!argFadeIn) {
+    if (!fadeIn) {
         _currentState = MusicState::Playing;
         return;
     }
@@ -128,13 +127,13 @@ void KESMusicManager::PlayMusic(bool argFadeIn, bool argStartFromBeginning)
               [this] { _currentState = MusicState::Playing; });
 }
 
-float KESMusicManager::EndSongChange(bool argFadeOut)
+float KESMusicManager::EndSongChange(bool fadeOut)
 {
     if (!crossFadeInTweener)
         return PlayedVolume();
     if (crossFadeOutTweener) {
         AudioSource* const oldSource = crossFadeOutTweener->Target();
-        if (argFadeOut && oldSource) {
+        if (fadeOut && oldSource) {
             const float reached = TakeOver(crossFadeOutTweener, 0);
             StartFade(crossFadeOutTweener, *oldSource, reached, 0, fadeTime);
         } else {
@@ -144,14 +143,14 @@ float KESMusicManager::EndSongChange(bool argFadeOut)
     return TakeOver(crossFadeInTweener, 0);
 }
 
-void KESMusicManager::PauseMusic(bool argFadeOut)
+void KESMusicManager::PauseMusic(bool fadeOut)
 {
     if (_currentState == MusicState::Stopped || _currentState == MusicState::Paused)
         return;
     StopPreviewTimer();
-    const float songVolume = EndSongChange(argFadeOut);
+    const float songVolume = EndSongChange(fadeOut);
     if (_currentState == MusicState::FadingOut) {
-        if (!argFadeOut)
+        if (!fadeOut)
             EndNow(fadeTweener);
         return;
     }
@@ -161,7 +160,7 @@ void KESMusicManager::PauseMusic(bool argFadeOut)
         _currentState = MusicState::Paused;
         activeMusicSource->Pause();
     };
-    if (!argFadeOut)
+    if (!fadeOut)
         return pause();
     _currentState = MusicState::FadingOut;
     StartFade(fadeTweener, *activeMusicSource, startVolume, 0, fadeTime, 0, pause);
@@ -175,21 +174,21 @@ void KESMusicManager::HandleStopped()
         musicProvider->UnloadAllMusicClips();
 }
 
-void KESMusicManager::StopMusic(bool argFadeOut)
+void KESMusicManager::StopMusic(bool fadeOut)
 {
     if (_currentState == MusicState::Stopped)
         return;
-    if (_currentState == MusicState::Paused || (_currentState == MusicState::FadingOut && !argFadeOut)) {
+    if (_currentState == MusicState::Paused || (_currentState == MusicState::FadingOut && !fadeOut)) {
         EndNow(fadeTweener);
         return HandleStopped();
     }
     StopPreviewTimer();
-    const float songVolume = EndSongChange(argFadeOut);
+    const float songVolume = EndSongChange(fadeOut);
     if (_currentState == MusicState::FadingOut)
         return;
 
     const float startVolume = TakeOver(fadeTweener, songVolume);
-    if (argFadeOut) {
+    if (fadeOut) {
         _currentState = MusicState::FadingOut;
         StartFade(fadeTweener, *activeMusicSource, startVolume, 0, fadeTime, 0, [this] { HandleStopped(); });
         return;
@@ -199,7 +198,7 @@ void KESMusicManager::StopMusic(bool argFadeOut)
     HandleStopped();
 }
 
-void KESMusicManager::PreviewMusic(int argSecondsToPreview)
+void KESMusicManager::PreviewMusic(int secondsToPreview)
 {
     const bool wasStopped = _currentState == MusicState::Stopped;
     if (!wasStopped && _currentState != MusicState::FadingOut && _currentState != MusicState::Paused) {
@@ -220,17 +219,17 @@ void KESMusicManager::PreviewMusic(int argSecondsToPreview)
 
     StopPreviewTimer();
     previewFadeoutTimer = std::make_shared<KESCountdownTimer>(
-        previewFadeTime + float(argSecondsToPreview),
+        previewFadeTime + float(secondsToPreview),
         Listener<>(*this, [this, wasStopped] { HandlePreviewEnded(wasStopped); }));
     previewFadeoutTimer->Start();
 }
 
-void KESMusicManager::HandlePreviewEnded(bool argWasStopped)
+void KESMusicManager::HandlePreviewEnded(bool wasStopped)
 {
     AudioSource& source = *activeMusicSource;
     TakeOver(fadeTweener, 0);
-    StartFade(fadeTweener, source, source.Volume(), 0, previewFadeTime, 0, [this, argWasStopped] {
-        if (argWasStopped)
+    StartFade(fadeTweener, source, source.Volume(), 0, previewFadeTime, 0, [this, wasStopped] {
+        if (wasStopped)
             return HandleStopped();
         _currentState = MusicState::Paused;
         activeMusicSource->Pause();
@@ -242,11 +241,11 @@ void KESMusicManager::DoUpdate(const KESTimeVals&)
     if (_currentState != MusicState::Playing || musicSourceTransitionScheduled)
         return;
     const float secondsLeft = SecondsLeft(*activeMusicSource);
-    if (secondsLeft < crossFadeTime + changeAheadSeconds)
+    if (secondsLeft < crossFadeTime + CHANGE_AHEAD_SECONDS)
         ChangeSong(secondsLeft);
 }
 
-void KESMusicManager::ChangeSong(float argSecondsLeft)
+void KESMusicManager::ChangeSong(float secondsLeft)
 {
     musicSourceTransitionScheduled = true;
     const bool wasLast = !loop && musicProvider && musicProvider->NoSongsLeftBeforeLooping();
@@ -262,11 +261,11 @@ void KESMusicManager::ChangeSong(float argSecondsLeft)
         if (isEnd && _currentState == MusicState::Playing && !activeMusicSource->IsPlaying())
             _currentState = MusicState::Stopped;
     });
-    std::make_shared<KESCountdownTimer>(argSecondsLeft + 0.05f, onChanged)->Start();
+    std::make_shared<KESCountdownTimer>(secondsLeft + 0.05f, onChanged)->Start();
     if (isEnd) // the new song waits for the next PlayMusic
         return;
 
-    const float delay = std::max(argSecondsLeft - crossFadeTime, 0.0f);
+    const float delay = std::max(secondsLeft - crossFadeTime, 0.0f);
     if (crossFadeTime > 0) {
         EndNow(crossFadeOutTweener);
         StartFade(crossFadeOutTweener, oldSource, oldSource.Volume(), 0, crossFadeTime, delay);

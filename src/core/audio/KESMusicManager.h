@@ -23,13 +23,13 @@ public:
     bool isPlaying() const;
     /// The player's volume setting; it multiplies each song's own volume.
     float musicVolume() const { return _musicVolume; }
-    void SetMusicVolume(float argVolume);
+    void SetMusicVolume(float volume);
 
-    void PlayMusic(bool argFadeIn = true, bool argStartFromBeginning = false);
-    void PauseMusic(bool argFadeOut = true);
-    void StopMusic(bool argFadeOut = true);
+    void PlayMusic(bool fadeIn = true, bool startFromBeginning = false);
+    void PauseMusic(bool fadeOut = true);
+    void StopMusic(bool fadeOut = true);
     /// Lets a stopped or paused song be heard for some seconds.
-    void PreviewMusic(int argSecondsToPreview = 4);
+    void PreviewMusic(int secondsToPreview = 4);
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
@@ -52,17 +52,17 @@ protected:
 private:
     using Fade = std::shared_ptr<KESAudioSourceVolumeTweener>;
 
-    void StartFade(Fade& argFade, AudioSource& argSource, float argFrom, float argTo, float argSeconds,
-                   float argDelay = 0, std::function<void()> argOnComplete = {});
-    /// Stops a running fade and returns the volume it reached; `argOtherwise` when none was running.
-    static float TakeOver(Fade& argFade, float argOtherwise);
+    void StartFade(Fade& fade, AudioSource& source, float from, float to, float seconds, float delay = 0,
+                   std::function<void()> argOnComplete = {});
+    /// Stops a running fade and returns the volume it reached; `otherwise` when none was running.
+    static float TakeOver(Fade& fade, float otherwise);
     /// Jumps to the fade's end value and runs its completion callback.
-    static void EndNow(Fade& argFade);
+    static void EndNow(Fade& fade);
     void StopPreviewTimer();
-    float EndSongChange(bool argFadeOut);
-    void HandlePreviewEnded(bool argWasStopped);
+    float EndSongChange(bool fadeOut);
+    void HandlePreviewEnded(bool wasStopped);
     void HandleStopped();
-    void ChangeSong(float argSecondsLeft);
+    void ChangeSong(float secondsLeft);
 
     MusicState _currentState = MusicState::Stopped;
     float fadeTime = 0.5f;         // seconds

@@ -12,23 +12,23 @@ namespace vorpex
 namespace ArrayExtensions
 {
 
-template <class Array, class T> Array& FillWith(Array& argArray, const T& argValue)
+template <class Array, class T> Array& FillWith(Array& array, const T& value)
 {
-    std::fill(std::begin(argArray), std::end(argArray), argValue);
-    return argArray;
+    std::fill(std::begin(array), std::end(array), value);
+    return array;
 }
 
 /// Any element, by the game's shared random source; an empty value for an empty array.
-template <class T> T GetRandomElement(const std::vector<T>& argArray)
+template <class T> T GetRandomElement(const std::vector<T>& array)
 {
-    if (argArray.empty())
+    if (array.empty())
         return T{};
-    return argArray[static_cast<std::size_t>(Random::Shared().Range(0, static_cast<int>(argArray.size())))];
+    return array[static_cast<std::size_t>(Random::Shared().Range(0, static_cast<int>(array.size())))];
 }
 
-template <class T> bool EqualsValues(const std::vector<T>& argArrayA, const std::vector<T>& argArrayB)
+template <class T> bool EqualsValues(const std::vector<T>& arrayA, const std::vector<T>& arrayB)
 {
-    return std::equal(argArrayA.begin(), argArrayA.end(), argArrayB.begin(), argArrayB.end(),
+    return std::equal(arrayA.begin(), arrayA.end(), arrayB.begin(), arrayB.end(),
                       [](const T& a, const T& b) { return EqualsValue(a, b); });
 }
 
@@ -43,11 +43,11 @@ public:
     /// After a reshuffle, the first element is never the one drawn last. Returns an empty value for an empty
     /// array.
     template <class T>
-    T GetNextRandomElement(const std::vector<T>& argArray, OnRestart onRestart = OnRestart::Reshuffle)
+    T GetNextRandomElement(const std::vector<T>& array, OnRestart onRestart = OnRestart::Reshuffle)
     {
-        if (argArray.empty())
+        if (array.empty())
             return T{};
-        return argArray[NextIndex(argArray.size(), onRestart)];
+        return array[NextIndex(array.size(), onRestart)];
     }
     /// The next draw starts a new order.
     void ResetGetNextRandomElement() { shuffledIndices.clear(); }

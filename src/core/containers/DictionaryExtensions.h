@@ -17,9 +17,9 @@ namespace DictionaryExtensions
 
 /// Adds the key or replaces its value; the last call for a key wins.
 template <class Dictionary, class Key, class Value>
-void SafeAdd(Dictionary& argDictionary, const Key& argKey, Value&& argVal)
+void SafeAdd(Dictionary& dictionary, const Key& key, Value&& val)
 {
-    argDictionary[argKey] = std::forward<Value>(argVal);
+    dictionary[key] = std::forward<Value>(val);
 }
 
 /// Empty: a handle without object, a missing optional, a null JSON value.
@@ -35,40 +35,40 @@ template <class Value> bool IsNullValue(const Value& value)
         return false;
 }
 
-template <class Dictionary> void RemoveNullValues(Dictionary& argDictionary)
+template <class Dictionary> void RemoveNullValues(Dictionary& dictionary)
 {
-    using Key = std::remove_cvref_t<decltype(std::begin(argDictionary)->first)>;
+    using Key = std::remove_cvref_t<decltype(std::begin(dictionary)->first)>;
     std::vector<Key> keys;
-    for (const auto& [key, value] : argDictionary)
+    for (const auto& [key, value] : dictionary)
         if (IsNullValue(value))
             keys.push_back(key);
     for (const Key& key : keys)
-        argDictionary.erase(key);
+        dictionary.erase(key);
 }
 
 /// Appends "dictionary: (a=1) (b=null)" and returns the whole text.
-template <class Dictionary> std::string& ToDetailedString(const Dictionary& argDictionary, std::string& argSb)
+template <class Dictionary> std::string& ToDetailedString(const Dictionary& dictionary, std::string& sb)
 {
-    argSb += "dictionary:";
-    for (const auto& [key, value] : argDictionary) {
-        argSb += " (" + ToText(key) + "=";
+    sb += "dictionary:";
+    for (const auto& [key, value] : dictionary) {
+        sb += " (" + ToText(key) + "=";
         if (IsNullValue(value))
-            argSb += "null";
+            sb += "null";
         else if constexpr (requires { value.has_value(); })
-            argSb += ToText(*value);
+            sb += ToText(*value);
         else if constexpr (requires { value.Write(); })
-            argSb += value.AsText() ? *value.AsText() : value.Write();
+            sb += value.AsText() ? *value.AsText() : value.Write();
         else
-            argSb += ToText(value);
-        argSb += ")";
+            sb += ToText(value);
+        sb += ")";
     }
-    return argSb;
+    return sb;
 }
 
-template <class Dictionary> std::string ToDetailedString(const Dictionary& argDictionary)
+template <class Dictionary> std::string ToDetailedString(const Dictionary& dictionary)
 {
     std::string text;
-    return ToDetailedString(argDictionary, text);
+    return ToDetailedString(dictionary, text);
 }
 
 } // namespace DictionaryExtensions
@@ -76,26 +76,26 @@ template <class Dictionary> std::string ToDetailedString(const Dictionary& argDi
 namespace HashSetExtensions
 {
 
-template <class Set, class Range> void AddRange(Set& argHashSetToAddTo, const Range& argRange)
+template <class Set, class Range> void AddRange(Set& hashSetToAddTo, const Range& range)
 {
-    for (const auto& element : argRange)
-        argHashSetToAddTo.insert(element);
+    for (const auto& element : range)
+        hashSetToAddTo.insert(element);
 }
 
 /// The first element in the set's order. Throws std::out_of_range for an empty set.
-template <class Set> auto GetElement(const Set& argHashSet)
+template <class Set> auto GetElement(const Set& hashSet)
 {
-    if (argHashSet.begin() == argHashSet.end())
+    if (hashSet.begin() == hashSet.end())
         throw std::out_of_range("Attempt to access element of empty HashSet");
-    return *argHashSet.begin();
+    return *hashSet.begin();
 }
 
-template <class Set> auto GetRandomElement(const Set& argHashSet)
+template <class Set> auto GetRandomElement(const Set& hashSet)
 {
-    if (argHashSet.begin() == argHashSet.end())
+    if (hashSet.begin() == hashSet.end())
         throw std::out_of_range("Attempt to access element of empty HashSet");
     Random random(static_cast<std::uint32_t>(TimeSeed()));
-    return *std::next(argHashSet.begin(), random.Range(0, static_cast<int>(argHashSet.size())));
+    return *std::next(hashSet.begin(), random.Range(0, static_cast<int>(hashSet.size())));
 }
 
 } // namespace HashSetExtensions

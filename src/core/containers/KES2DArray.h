@@ -18,37 +18,37 @@ public:
     using Cell = std::conditional_t<std::is_same_v<Element, bool>, unsigned char, Element>;
 
     KES2DArray() = default;
-    KES2DArray(int argArrayWidth, int argArrayHeight) : _width(argArrayWidth), _height(argArrayHeight)
+    KES2DArray(int arrayWidth, int arrayHeight) : _width(arrayWidth), _height(arrayHeight)
     {
-        if (argArrayWidth < 0 || argArrayHeight < 0)
+        if (arrayWidth < 0 || arrayHeight < 0)
             throw std::invalid_argument("A grid can't have a negative size");
-        data.resize(static_cast<std::size_t>(argArrayWidth) * static_cast<std::size_t>(argArrayHeight));
+        data.resize(static_cast<std::size_t>(arrayWidth) * static_cast<std::size_t>(arrayHeight));
     }
 
     int width() const { return _width; }
     int height() const { return _height; }
 
     /// Throws std::out_of_range outside the grid.
-    Cell& operator()(int argX, int argY)
+    Cell& operator()(int x, int y)
     {
-        if (!IsInside(argX, argY))
+        if (!IsInside(x, y))
             throw std::out_of_range("The cell lies outside the grid");
-        return data[Place(argX, argY)];
+        return data[Place(x, y)];
     }
-    Element operator()(int argX, int argY) const
+    Element operator()(int x, int y) const
     {
-        return static_cast<Element>(const_cast<KES2DArray&>(*this)(argX, argY));
+        return static_cast<Element>(const_cast<KES2DArray&>(*this)(x, y));
     }
-    Element SafeGetOrDefault(int argX, int argY, Element argDefaultValue) const
+    Element SafeGetOrDefault(int x, int y, Element defaultValue) const
     {
-        return IsInside(argX, argY) ? static_cast<Element>(data[Place(argX, argY)]) : argDefaultValue;
+        return IsInside(x, y) ? static_cast<Element>(data[Place(x, y)]) : defaultValue;
     }
 
-    void FillArrayWithValue(const Element& argValue) { std::fill(data.begin(), data.end(), Cell(argValue)); }
-    int GetValueCount(const Element& argValue) const
+    void FillArrayWithValue(const Element& value) { std::fill(data.begin(), data.end(), Cell(value)); }
+    int GetValueCount(const Element& value) const
     {
         return static_cast<int>(std::count_if(
-            data.begin(), data.end(), [&](const Cell& cell) { return EqualsValue(cell, Cell(argValue)); }));
+            data.begin(), data.end(), [&](const Cell& cell) { return EqualsValue(cell, Cell(value)); }));
     }
 
     std::vector<Cell>& GetData() { return data; }

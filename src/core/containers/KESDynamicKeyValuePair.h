@@ -24,8 +24,8 @@ public:
     KeyType key;
     std::function<ValueType()> dynamicValueGetter;
 
-    KESDynamicKeyValuePair(KeyType argKey, std::function<ValueType()> argGetter)
-        : key(std::move(argKey)), dynamicValueGetter(std::move(argGetter))
+    KESDynamicKeyValuePair(KeyType argKey, std::function<ValueType()> getter)
+        : key(std::move(argKey)), dynamicValueGetter(std::move(getter))
     {
     }
 

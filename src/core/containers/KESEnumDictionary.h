@@ -97,7 +97,7 @@ private:
     static std::vector<Key> AllKeys()
     {
         std::vector<std::uint64_t> values;
-        for (const EnumName& row : EnumNames<Key>::rows)
+        for (const EnumName& row : EnumNames<Key>::ROWS)
             values.push_back(static_cast<std::uint64_t>(row.value));
         std::sort(values.begin(), values.end());
         values.erase(std::unique(values.begin(), values.end()), values.end());

@@ -34,13 +34,13 @@ std::string ReadableFrame(std::string frame)
 /// C++ exceptions carry no stack, so this is the one of the place that reports them.
 std::string StackTrace()
 {
-    constexpr int most = 24;
-    constexpr int ownFrames = 3; // this function and the logger's
-    void* frames[most];
-    const int count = backtrace(frames, most);
+    constexpr int MOST = 24;
+    constexpr int OWN_FRAMES = 3; // this function and the logger's
+    void* frames[MOST];
+    const int count = backtrace(frames, MOST);
     const std::unique_ptr<char*, void (*)(void*)> symbols(backtrace_symbols(frames, count), std::free);
     std::string trace;
-    for (int i = ownFrames; symbols && i < count; ++i) {
+    for (int i = OWN_FRAMES; symbols && i < count; ++i) {
         if (!trace.empty())
             trace += '\n';
         trace += "  at " + ReadableFrame(symbols.get()[i]);
@@ -54,23 +54,22 @@ CallbackList<const std::string&> KESLogger::onErrorLogged;
 CallbackList<const std::string&> KESLogger::onWarningLogged;
 CallbackList<const std::exception&> KESLogger::onExceptionLogged;
 
-KESLogger::VQException::VQException(std::string_view argName, std::string_view argReason,
-                                    std::exception_ptr argOriginal, const std::exception& argDetails)
-    : originalException(std::move(argOriginal)),
-      message(Format("{0} : {1} : {2} : {3}", TypeName(typeid(argDetails)), argDetails.what(), argName,
-                     argReason))
+KESLogger::VQException::VQException(std::string_view name, std::string_view reason,
+                                    std::exception_ptr original, const std::exception& details)
+    : originalException(std::move(original)),
+      message(Format("{0} : {1} : {2} : {3}", TypeName(typeid(details)), details.what(), name, reason))
 {
 }
 
-void KESLogger::LogError(const FormatArgument& argMessage)
+void KESLogger::LogError(const FormatArgument& message)
 {
-    WriteError(ToText(argMessage));
+    WriteError(ToText(message));
 }
 
-void KESLogger::LogWarning(const FormatArgument& argMessage)
+void KESLogger::LogWarning(const FormatArgument& message)
 {
     if (onWarningLogged)
-        onWarningLogged(ToText(argMessage));
+        onWarningLogged(ToText(message));
 }
 
 void KESLogger::LogException(const std::exception& ex)
@@ -78,12 +77,12 @@ void KESLogger::LogException(const std::exception& ex)
     WriteException(TypeName(typeid(ex)), ex.what(), ex);
 }
 
-void KESLogger::LogExceptionWithDetails(std::string_view argName, std::string_view argReason,
+void KESLogger::LogExceptionWithDetails(std::string_view name, std::string_view reason,
                                         const std::exception& ex)
 {
-    const VQException wrapper(argName, argReason, std::current_exception(), ex);
-    WriteException(Format("{0} : {1}", argName, argReason),
-                   Format("{0} : {1}", TypeName(typeid(ex)), ex.what()), wrapper);
+    const VQException wrapper(name, reason, std::current_exception(), ex);
+    WriteException(Format("{0} : {1}", name, reason), Format("{0} : {1}", TypeName(typeid(ex)), ex.what()),
+                   wrapper);
 }
 
 void KESLogger::WriteError(const std::string& text)

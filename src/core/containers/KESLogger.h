@@ -25,8 +25,8 @@ public:
     class VQException : public std::exception
     {
     public:
-        VQException(std::string_view argName, std::string_view argReason, std::exception_ptr argOriginal,
-                    const std::exception& argDetails);
+        VQException(std::string_view name, std::string_view reason, std::exception_ptr original,
+                    const std::exception& details);
         const char* what() const noexcept override { return message.c_str(); }
 
         std::exception_ptr originalException; // null when only a reference to it was known
@@ -41,21 +41,21 @@ public:
     static CallbackList<const std::exception&> onExceptionLogged;
 
     /// Writes the value's text as it stands: braces have no meaning here.
-    static void LogError(const FormatArgument& argMessage);
-    template <class... Args> static void LogErrorFormat(std::string_view argMessage, const Args&... args)
+    static void LogError(const FormatArgument& message);
+    template <class... Args> static void LogErrorFormat(std::string_view message, const Args&... args)
     {
-        WriteError(Format(argMessage, args...));
+        WriteError(Format(message, args...));
     }
     template <class... Args> static void FailFormat(std::string_view formatString, const Args&... formatObjs)
     {
         WriteError(Format(formatString, formatObjs...));
     }
     /// Reaches the listeners only, never the log.
-    static void LogWarning(const FormatArgument& argMessage);
+    static void LogWarning(const FormatArgument& message);
 
     /// Best called inside the catch block: the original is kept for those who want to throw it again.
     static void LogException(const std::exception& ex);
-    static void LogExceptionWithDetails(std::string_view argName, std::string_view argReason,
+    static void LogExceptionWithDetails(std::string_view name, std::string_view reason,
                                         const std::exception& ex);
 
     // Trace messages. This build discards them.

@@ -15,27 +15,27 @@ template <class First, class Second> class KESOneToOneMap
 {
 public:
     /// False, and no change, when either value has a partner already.
-    bool Add(const First& argFirst, const Second& argSecond)
+    bool Add(const First& first, const Second& second)
     {
-        if (ContainsFirst(argFirst) || ContainsSecond(argSecond))
+        if (ContainsFirst(first) || ContainsSecond(second))
             return false;
-        firstToSecond[argFirst] = argSecond;
-        secondToFirst[argSecond] = argFirst;
+        firstToSecond[first] = second;
+        secondToFirst[second] = first;
         return true;
     }
-    bool ContainsFirst(const First& argFirst) const { return firstToSecond.contains(argFirst); }
-    bool ContainsSecond(const Second& argSecond) const { return secondToFirst.contains(argSecond); }
+    bool ContainsFirst(const First& first) const { return firstToSecond.contains(first); }
+    bool ContainsSecond(const Second& second) const { return secondToFirst.contains(second); }
     int Count() const { return static_cast<int>(firstToSecond.size()); }
 
     /// The partner, or an empty value.
-    Second GetSecond(const First& argFirst) const
+    Second GetSecond(const First& first) const
     {
-        const Second* second = firstToSecond.Find(argFirst);
+        const Second* second = firstToSecond.Find(first);
         return second ? *second : Second();
     }
-    First GetFirst(const Second& argSecond) const
+    First GetFirst(const Second& second) const
     {
-        const First* first = secondToFirst.Find(argSecond);
+        const First* first = secondToFirst.Find(second);
         return first ? *first : First();
     }
 
@@ -48,13 +48,13 @@ public:
         secondToFirst.erase(*second);
         firstToSecond.erase(first);
     }
-    void RemoveSecond(const Second& argSecond)
+    void RemoveSecond(const Second& second)
     {
-        const First* const first = secondToFirst.Find(argSecond);
+        const First* const first = secondToFirst.Find(second);
         if (!first)
             throw std::out_of_range("The value has no partner in the map");
         firstToSecond.erase(*first);
-        secondToFirst.erase(argSecond);
+        secondToFirst.erase(second);
     }
     void Clear()
     {
@@ -62,23 +62,23 @@ public:
         secondToFirst.clear();
     }
 
-    void ExecuteOnEachFirst(const std::function<void(const First&)>& argDelegateToExecute) const
+    void ExecuteOnEachFirst(const std::function<void(const First&)>& delegateToExecute) const
     {
         for (const auto& pair : firstToSecond)
-            argDelegateToExecute(pair.first);
+            delegateToExecute(pair.first);
     }
-    void ExecuteOnEachSecond(const std::function<void(const Second&)>& argDelegateToExecute) const
+    void ExecuteOnEachSecond(const std::function<void(const Second&)>& delegateToExecute) const
     {
         for (const auto& pair : secondToFirst)
-            argDelegateToExecute(pair.first);
+            delegateToExecute(pair.first);
     }
-    void FillWithFirsts(std::vector<First>& argToFill) const
+    void FillWithFirsts(std::vector<First>& toFill) const
     {
-        ExecuteOnEachFirst([&](const First& first) { argToFill.push_back(first); });
+        ExecuteOnEachFirst([&](const First& first) { toFill.push_back(first); });
     }
-    void FillWithSeconds(std::vector<Second>& argToFill) const
+    void FillWithSeconds(std::vector<Second>& toFill) const
     {
-        ExecuteOnEachSecond([&](const Second& second) { argToFill.push_back(second); });
+        ExecuteOnEachSecond([&](const Second& second) { toFill.push_back(second); });
     }
 
 private:

@@ -21,9 +21,9 @@ public:
 
     /// False when it was there already; it keeps its place then.
     bool Add(const Element& element) { return elements.insert(element); }
-    template <class Range> void AddRange(const Range& argRange)
+    template <class Range> void AddRange(const Range& range)
     {
-        for (const Element& element : argRange)
+        for (const Element& element : range)
             Add(element);
     }
     bool Remove(const Element& element) { return elements.erase(element); }

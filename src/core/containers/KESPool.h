@@ -20,22 +20,22 @@ public:
 
     /// Needs Init before anything else.
     KESPool() = default;
-    /// Only `argCreate` is required. The other callbacks destroy an item, prepare it when it is fetched, and
+    /// Only `create` is required. The other callbacks destroy an item, prepare it when it is fetched, and
     /// reset it when it is returned.
-    explicit KESPool(CreatePooledItem argCreate, DestroyPooledItem argDestroy = {},
-                     FetchPooledItem argFetch = {}, ReleasePooledItem argRelease = {})
+    explicit KESPool(CreatePooledItem create, DestroyPooledItem destroy = {}, FetchPooledItem fetch = {},
+                     ReleasePooledItem release = {})
     {
-        Init(std::move(argCreate), std::move(argDestroy), std::move(argFetch), std::move(argRelease));
+        Init(std::move(create), std::move(destroy), std::move(fetch), std::move(release));
     }
 
     /// Forgets free items without destroying them.
-    void Init(CreatePooledItem argCreate, DestroyPooledItem argDestroy = {}, FetchPooledItem argFetch = {},
-              ReleasePooledItem argRelease = {})
+    void Init(CreatePooledItem create, DestroyPooledItem destroy = {}, FetchPooledItem fetch = {},
+              ReleasePooledItem release = {})
     {
-        delCreateItem = std::move(argCreate);
-        delDestroyItem = std::move(argDestroy);
-        delFetchItem = std::move(argFetch);
-        delReleaseItem = std::move(argRelease);
+        delCreateItem = std::move(create);
+        delDestroyItem = std::move(destroy);
+        delFetchItem = std::move(fetch);
+        delReleaseItem = std::move(release);
         stack.clear();
     }
 
@@ -59,13 +59,13 @@ public:
     }
 
     /// Giving the same item back twice would hand it to two users.
-    void Return(const Item& argPoolObject)
+    void Return(const Item& poolObject)
     {
-        if (!argPoolObject)
+        if (!poolObject)
             return;
         if (delReleaseItem)
-            delReleaseItem(argPoolObject);
-        stack.push_back(argPoolObject);
+            delReleaseItem(poolObject);
+        stack.push_back(poolObject);
     }
 
     /// Destroys the free items. Fetched ones stay valid and may still be returned.

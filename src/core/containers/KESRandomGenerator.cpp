@@ -13,15 +13,15 @@ int KESRandomGenerator::GetNext()
     return static_cast<int>(randomSeed >> 16 & 0x7FFF);
 }
 
-int KESRandomGenerator::GetNextRange(int argMin, int argMax)
+int KESRandomGenerator::GetNextRange(int min, int max)
 {
-    if (argMin < 0)
-        throw std::invalid_argument("argMin cannot be negative");
-    if (argMax > RAND_MAXIMUM)
-        throw std::invalid_argument("argMax must be below RAND_MAX");
-    if (argMin > argMax)
-        throw std::invalid_argument("argMin must be less than or equal to argMax");
-    return argMin == argMax ? argMin : argMin + GetNext() % (argMax - argMin);
+    if (min < 0)
+        throw std::invalid_argument("min cannot be negative");
+    if (max > RAND_MAXIMUM)
+        throw std::invalid_argument("max must be below RAND_MAX");
+    if (min > max)
+        throw std::invalid_argument("min must be less than or equal to max");
+    return min == max ? min : min + GetNext() % (max - min);
 }
 
 int TimeSeed()

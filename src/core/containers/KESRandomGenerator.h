@@ -16,9 +16,9 @@ public:
 
     /// From 0 to 32767.
     int GetNext();
-    /// From `argMin` up to, not including, `argMax`; both must lie in 0..32767, else it throws
+    /// From `min` up to, not including, `max`; both must lie in 0..32767, else it throws
     /// std::invalid_argument. Equal bounds answer without a draw.
-    int GetNextRange(int argMin, int argMax);
+    int GetNextRange(int min, int max);
     /// From 0 to 1, both ends included.
     float GetNextFloat01() { return static_cast<float>(GetNext()) / RAND_MAXIMUM; }
 

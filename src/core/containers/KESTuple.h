@@ -42,7 +42,7 @@ template <class Item1, class Item2> struct KESTuple {
 
 struct KESIntTuple : KESTuple<int, int> {
     KESIntTuple() = default;
-    KESIntTuple(int argNum1, int argNum2) : KESTuple(argNum1, argNum2) {}
+    KESIntTuple(int num1, int num2) : KESTuple(num1, num2) {}
 };
 
 } // namespace vorpex

@@ -46,7 +46,7 @@ public:
 
     KESWeightedList() = default;
     KESWeightedList(std::initializer_list<Item> items) : list(items) {}
-    explicit KESWeightedList(std::vector<Item> argCollection) : list(std::move(argCollection)) {}
+    explicit KESWeightedList(std::vector<Item> collection) : list(std::move(collection)) {}
 
     operator std::vector<Item>&() { return list; }
     operator const std::vector<Item>&() const { return list; }
@@ -61,29 +61,29 @@ public:
 
     /// An item drawn with a probability in proportion to its weight; an empty Item when none is left to draw.
     /// Each excluded entry takes one equal item out of the draw.
-    Item GetRandomItem(Random& argRNG, const std::vector<Item>& argExcludedItems = {}) const
+    Item GetRandomItem(Random& rng, const std::vector<Item>& excludedItems = {}) const
     {
-        if (argExcludedItems.empty())
-            return ItemAt(GetRandomIndex(argRNG), list);
+        if (excludedItems.empty())
+            return ItemAt(GetRandomIndex(rng), list);
         std::vector<Item> candidates = list;
-        ListExtensions::RemoveAll(candidates, argExcludedItems);
-        return ItemAt(Draw(argRNG, candidates), candidates);
+        ListExtensions::RemoveAll(candidates, excludedItems);
+        return ItemAt(Draw(rng, candidates), candidates);
     }
     /// Draws likewise and answers the item's place; -1 in an empty list.
-    int GetRandomIndex(Random& argRNG) const { return Draw(argRNG, list); }
-    Item GetRandomItem(int argRNGSeed, const std::vector<Item>& argExcludedItems) const
+    int GetRandomIndex(Random& rng) const { return Draw(rng, list); }
+    Item GetRandomItem(int rngSeed, const std::vector<Item>& excludedItems) const
     {
-        Random random(static_cast<std::uint32_t>(argRNGSeed));
-        return GetRandomItem(random, argExcludedItems);
+        Random random(static_cast<std::uint32_t>(rngSeed));
+        return GetRandomItem(random, excludedItems);
     }
-    Item GetRandomItem(const std::vector<Item>& argExcludedItems = {}) const
+    Item GetRandomItem(const std::vector<Item>& excludedItems = {}) const
     {
-        return GetRandomItem(TimeSeed(), argExcludedItems);
+        return GetRandomItem(TimeSeed(), excludedItems);
     }
     /// Leaves out one item; an empty one leaves out nothing.
-    Item GetRandomItem(const Item& argExcludedItem) const
+    Item GetRandomItem(const Item& excludedItem) const
     {
-        return GetRandomItem(std::vector<Item>{argExcludedItem});
+        return GetRandomItem(std::vector<Item>{excludedItem});
     }
 
     template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, list); }

@@ -14,122 +14,121 @@ namespace vorpex
 namespace ListExtensions
 {
 
-template <class T> T GetIndexOrDefault(const std::vector<T>& argList, int argIndex, T argDefault = {})
+template <class T> T GetIndexOrDefault(const std::vector<T>& list, int index, T argDefault = {})
 {
-    const bool isInside = argIndex >= 0 && static_cast<std::size_t>(argIndex) < argList.size();
-    return isInside ? T(argList[argIndex]) : std::move(argDefault);
+    const bool isInside = index >= 0 && static_cast<std::size_t>(index) < list.size();
+    return isInside ? T(list[index]) : std::move(argDefault);
 }
 
-template <class T> T GetFirstOrDefault(const std::vector<T>& argList, T argDefault = {})
+template <class T> T GetFirstOrDefault(const std::vector<T>& list, T argDefault = {})
 {
-    return GetIndexOrDefault(argList, 0, std::move(argDefault));
+    return GetIndexOrDefault(list, 0, std::move(argDefault));
 }
 
-template <class T> T GetLastOrDefault(const std::vector<T>& argList, T argDefault = {})
+template <class T> T GetLastOrDefault(const std::vector<T>& list, T argDefault = {})
 {
-    return GetIndexOrDefault(argList, static_cast<int>(argList.size()) - 1, std::move(argDefault));
+    return GetIndexOrDefault(list, static_cast<int>(list.size()) - 1, std::move(argDefault));
 }
 
-/// A new list of up to `argCount` elements from a position on.
+/// A new list of up to `count` elements from a position on.
+template <class T> std::vector<T> GetSubRange(const std::vector<T>& list, int startingIndex, int count)
+{
+    const auto size = static_cast<std::int64_t>(list.size());
+    const auto start = std::clamp<std::int64_t>(startingIndex, 0, size);
+    const auto end = std::clamp(std::int64_t(startingIndex) + count, start, size);
+    return std::vector<T>(list.begin() + start, list.begin() + end);
+}
+
+/// Appends up to `count` elements of the source from a position on.
 template <class T>
-std::vector<T> GetSubRange(const std::vector<T>& argList, int argStartingIndex, int argCount)
+void AddRange(std::vector<T>& destList, int startIndex, int count, const std::vector<T>& srcList)
 {
-    const auto size = static_cast<std::int64_t>(argList.size());
-    const auto start = std::clamp<std::int64_t>(argStartingIndex, 0, size);
-    const auto end = std::clamp(std::int64_t(argStartingIndex) + argCount, start, size);
-    return std::vector<T>(argList.begin() + start, argList.begin() + end);
-}
-
-/// Appends up to `argCount` elements of the source from a position on.
-template <class T>
-void AddRange(std::vector<T>& argDestList, int argStartIndex, int argCount, const std::vector<T>& argSrcList)
-{
-    const std::vector<T> added = GetSubRange(argSrcList, argStartIndex, argCount);
-    argDestList.insert(argDestList.end(), added.begin(), added.end());
+    const std::vector<T> added = GetSubRange(srcList, startIndex, count);
+    destList.insert(destList.end(), added.begin(), added.end());
 }
 
 /// Removes and returns the last element.
-template <class T> T Pop(std::vector<T>& argList)
+template <class T> T Pop(std::vector<T>& list)
 {
-    if (argList.empty())
+    if (list.empty())
         throw std::logic_error("List is empty");
-    T last = std::move(argList.back());
-    argList.pop_back();
+    T last = std::move(list.back());
+    list.pop_back();
     return last;
 }
 
 /// Removes one equal element for each element of the range.
-template <class T, class Range> void RemoveAll(std::vector<T>& argList, const Range& argRangeToRemove)
+template <class T, class Range> void RemoveAll(std::vector<T>& list, const Range& rangeToRemove)
 {
-    for (const T& element : argRangeToRemove) {
-        const auto found = std::find(argList.begin(), argList.end(), element);
-        if (found != argList.end())
-            argList.erase(found);
+    for (const T& element : rangeToRemove) {
+        const auto found = std::find(list.begin(), list.end(), element);
+        if (found != list.end())
+            list.erase(found);
     }
 }
 
 /// Throws std::out_of_range for an empty list.
-template <class T> T SelectRandom(const std::vector<T>& argList, Random& argRNG)
+template <class T> T SelectRandom(const std::vector<T>& list, Random& rng)
 {
-    return argList.at(static_cast<std::size_t>(argRNG.Range(0, static_cast<int>(argList.size()))));
+    return list.at(static_cast<std::size_t>(rng.Range(0, static_cast<int>(list.size()))));
 }
 
-template <class T> T SelectRandom(const std::vector<T>& argList, int argSeed)
+template <class T> T SelectRandom(const std::vector<T>& list, int seed)
 {
-    Random random(static_cast<std::uint32_t>(argSeed));
-    return SelectRandom(argList, random);
+    Random random(static_cast<std::uint32_t>(seed));
+    return SelectRandom(list, random);
 }
 
-template <class T> T SelectRandom(const std::vector<T>& argList)
+template <class T> T SelectRandom(const std::vector<T>& list)
 {
-    return SelectRandom(argList, TimeSeed());
+    return SelectRandom(list, TimeSeed());
 }
 
 /// In place; the same seed gives the same order every time.
-template <class T> void Shuffle(std::vector<T>& argList, KESRandomGenerator& argRNG)
+template <class T> void Shuffle(std::vector<T>& list, KESRandomGenerator& rng)
 {
-    const int count = static_cast<int>(argList.size());
+    const int count = static_cast<int>(list.size());
     for (int i = 0; i < count; ++i) {
-        const int j = i + argRNG.GetNext() % (count - i);
+        const int j = i + rng.GetNext() % (count - i);
         if (j != i)
-            std::swap(argList[i], argList[j]);
+            std::swap(list[i], list[j]);
     }
 }
 
-template <class T> void Shuffle(std::vector<T>& argList, int argSeed)
+template <class T> void Shuffle(std::vector<T>& list, int seed)
 {
-    KESRandomGenerator random(argSeed);
-    Shuffle(argList, random);
+    KESRandomGenerator random(seed);
+    Shuffle(list, random);
 }
 
-template <class T> void Shuffle(std::vector<T>& argList)
+template <class T> void Shuffle(std::vector<T>& list)
 {
-    Shuffle(argList, TimeSeed());
+    Shuffle(list, TimeSeed());
 }
 
 /// In place, by sorting random keys: lists of any length mix evenly.
-template <class T> void SortShuffle(std::vector<T>& argList, Random& argRNG)
+template <class T> void SortShuffle(std::vector<T>& list, Random& rng)
 {
     std::vector<std::pair<std::uint64_t, std::size_t>> order; // a random key and the element's old place
-    for (std::size_t i = 0; i < argList.size(); ++i)
-        order.emplace_back(argRNG.Next() >> 33, i);
+    for (std::size_t i = 0; i < list.size(); ++i)
+        order.emplace_back(rng.Next() >> 33, i);
     std::sort(order.begin(), order.end());
     std::vector<T> shuffled;
-    shuffled.reserve(argList.size());
+    shuffled.reserve(list.size());
     for (const auto& [key, place] : order)
-        shuffled.push_back(std::move(argList[place]));
-    argList = std::move(shuffled);
+        shuffled.push_back(std::move(list[place]));
+    list = std::move(shuffled);
 }
 
-template <class T> void SortShuffle(std::vector<T>& argList, int argSeed)
+template <class T> void SortShuffle(std::vector<T>& list, int seed)
 {
-    Random random(static_cast<std::uint32_t>(argSeed));
-    SortShuffle(argList, random);
+    Random random(static_cast<std::uint32_t>(seed));
+    SortShuffle(list, random);
 }
 
-template <class T> void SortShuffle(std::vector<T>& argList)
+template <class T> void SortShuffle(std::vector<T>& list)
 {
-    SortShuffle(argList, TimeSeed());
+    SortShuffle(list, TimeSeed());
 }
 
 } // namespace ListExtensions
@@ -139,13 +138,13 @@ class ListCycler
 {
 public:
     /// An empty value for an empty list. A list that became shorter starts again.
-    template <class T> T GetNextElement(const std::vector<T>& argList)
+    template <class T> T GetNextElement(const std::vector<T>& list)
     {
-        if (argList.empty())
+        if (list.empty())
             return T{};
-        if (next >= argList.size())
+        if (next >= list.size())
             next = 0;
-        return argList[next++];
+        return list[next++];
     }
     void ResetGetNextElement() { next = 0; }
 

@@ -3,25 +3,24 @@
 namespace vorpex
 {
 
-KESBezierCurve::KESBezierCurve(Vector3 argStartPoint, Vector3 argEndPoint)
-    : degree(1), points{argStartPoint, argEndPoint}
+KESBezierCurve::KESBezierCurve(Vector3 startPoint, Vector3 endPoint) : degree(1), points{startPoint, endPoint}
 {
 }
 
-KESBezierCurve::KESBezierCurve(Vector3 argStartPoint, Vector3 argControlPoint, Vector3 argEndPoint)
-    : degree(2), points{argStartPoint, argControlPoint, argEndPoint}
+KESBezierCurve::KESBezierCurve(Vector3 startPoint, Vector3 controlPoint, Vector3 endPoint)
+    : degree(2), points{startPoint, controlPoint, endPoint}
 {
 }
 
-KESBezierCurve::KESBezierCurve(Vector3 argStartPoint, Vector3 argControlPointA, Vector3 argControlPointB,
-                               Vector3 argEndPoint)
-    : degree(3), points{argStartPoint, argControlPointA, argControlPointB, argEndPoint}
+KESBezierCurve::KESBezierCurve(Vector3 startPoint, Vector3 controlPointA, Vector3 controlPointB,
+                               Vector3 endPoint)
+    : degree(3), points{startPoint, controlPointA, controlPointB, endPoint}
 {
 }
 
-Vector3 KESBezierCurve::GetPointAlongCurve(float argNormalizedTime) const
+Vector3 KESBezierCurve::GetPointAlongCurve(float normalizedTime) const
 {
-    const float t = argNormalizedTime;
+    const float t = normalizedTime;
     const float u = 1 - t;
     const auto& p = points;
     switch (degree) {
@@ -34,9 +33,9 @@ Vector3 KESBezierCurve::GetPointAlongCurve(float argNormalizedTime) const
     }
 }
 
-Vector3 KESBezierCurve::GetTangentAlongCurve(float argNormalizedTime) const
+Vector3 KESBezierCurve::GetTangentAlongCurve(float normalizedTime) const
 {
-    const float t = argNormalizedTime;
+    const float t = normalizedTime;
     const float u = 1 - t;
     const auto& p = points;
     switch (degree) {
@@ -49,30 +48,30 @@ Vector3 KESBezierCurve::GetTangentAlongCurve(float argNormalizedTime) const
     }
 }
 
-float KESBezierCurve::GetLengthOfCurve(int argNumSteps) const
+float KESBezierCurve::GetLengthOfCurve(int numSteps) const
 {
     if (degree == 1)
         return (points[1] - points[0]).Length();
     float length = 0;
     Vector3 last = points[0];
-    for (int i = 1; i <= argNumSteps; ++i) {
-        const Vector3 next = GetPointAlongCurve(static_cast<float>(i) / static_cast<float>(argNumSteps));
+    for (int i = 1; i <= numSteps; ++i) {
+        const Vector3 next = GetPointAlongCurve(static_cast<float>(i) / static_cast<float>(numSteps));
         length += (next - last).Length();
         last = next;
     }
     return length;
 }
 
-KESBezierPath::KESBezierPath(std::vector<KESBezierCurve> argBezierCurves) : curves(std::move(argBezierCurves))
+KESBezierPath::KESBezierPath(std::vector<KESBezierCurve> bezierCurves) : curves(std::move(bezierCurves))
 {
     for (const KESBezierCurve& curve : curves)
         totalLength += curve.GetLengthOfCurve();
 }
 
-void KESBezierPath::AddBezierCurve(const KESBezierCurve& argBezierCurve)
+void KESBezierPath::AddBezierCurve(const KESBezierCurve& bezierCurve)
 {
-    curves.push_back(argBezierCurve);
-    totalLength += argBezierCurve.GetLengthOfCurve();
+    curves.push_back(bezierCurve);
+    totalLength += bezierCurve.GetLengthOfCurve();
 }
 
 KESBezierPath::Place KESBezierPath::Find(float fraction) const
@@ -89,21 +88,21 @@ KESBezierPath::Place KESBezierPath::Find(float fraction) const
     return curves.empty() ? Place() : Place{&curves.back(), 1};
 }
 
-Vector3 KESBezierPath::GetPointOnPath(float argNormalizedTime) const
+Vector3 KESBezierPath::GetPointOnPath(float normalizedTime) const
 {
-    const Place place = Find(argNormalizedTime);
+    const Place place = Find(normalizedTime);
     return place.curve ? place.curve->GetPointAlongCurve(place.time) : Vector3();
 }
 
-Vector3 KESBezierPath::GetTangentAlongPath(float argNormalizedTime) const
+Vector3 KESBezierPath::GetTangentAlongPath(float normalizedTime) const
 {
-    const Place place = Find(argNormalizedTime);
+    const Place place = Find(normalizedTime);
     return place.curve ? place.curve->GetTangentAlongCurve(place.time) : Vector3();
 }
 
-void KESBezierPath::GetPointAndTanAlongPath(float argNormalizedTime, Vector3& point, Vector3& tangent) const
+void KESBezierPath::GetPointAndTanAlongPath(float normalizedTime, Vector3& point, Vector3& tangent) const
 {
-    const Place place = Find(argNormalizedTime);
+    const Place place = Find(normalizedTime);
     point = place.curve ? place.curve->GetPointAlongCurve(place.time) : Vector3();
     tangent = place.curve ? place.curve->GetTangentAlongCurve(place.time) : Vector3();
 }

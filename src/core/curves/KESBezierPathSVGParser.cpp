@@ -10,7 +10,7 @@ namespace vorpex
 namespace
 {
 
-constexpr std::string_view svgNameSpace = "http://www.w3.org/2000/svg";
+constexpr std::string_view SVG_NAME_SPACE = "http://www.w3.org/2000/svg";
 
 bool IsLetter(char c)
 {
@@ -56,7 +56,7 @@ std::vector<std::string> SplitPathData(std::string_view data)
 std::vector<std::string> ParsePathPoints(std::string_view svgPathXmlString)
 {
     const KESUtil::XmlElement root = KESUtil::LoadDocumentFromXmlString(svgPathXmlString);
-    if (root.name != "svg" || root.nameSpace != svgNameSpace)
+    if (root.name != "svg" || root.nameSpace != SVG_NAME_SPACE)
         throw KESUtil::XmlError("the document is no SVG drawing");
     const KESUtil::XmlElement* const path = root.FindChild("path");
     const std::string* const data = path ? path->FindAttribute("d") : nullptr;
@@ -177,11 +177,11 @@ private:
 
 } // namespace
 
-std::optional<KESBezierPath>
-KESBezierPathSVGParser::CreateBezierPathFromTextAsset(std::string_view argTextAsset, float argScaleFactor)
+std::optional<KESBezierPath> KESBezierPathSVGParser::CreateBezierPathFromTextAsset(std::string_view textAsset,
+                                                                                   float scaleFactor)
 {
     try {
-        return CreateBezierPathFromPathPoints(ParsePathPoints(argTextAsset), argScaleFactor);
+        return CreateBezierPathFromPathPoints(ParsePathPoints(textAsset), scaleFactor);
     } catch (const KESUtil::XmlError& error) {
         KESLogger::LogErrorFormat("Error parsing SVG Path: {0}", error.what());
         return std::nullopt;
@@ -189,10 +189,10 @@ KESBezierPathSVGParser::CreateBezierPathFromTextAsset(std::string_view argTextAs
 }
 
 KESBezierPath
-KESBezierPathSVGParser::CreateBezierPathFromPathPoints(const std::vector<std::string>& argPathPoints,
-                                                       float argScaleFactor)
+KESBezierPathSVGParser::CreateBezierPathFromPathPoints(const std::vector<std::string>& pathPoints,
+                                                       float scaleFactor)
 {
-    return PathBuilder(argPathPoints, argScaleFactor).Build();
+    return PathBuilder(pathPoints, scaleFactor).Build();
 }
 
 } // namespace vorpex

@@ -23,7 +23,7 @@ namespace vorpex
 namespace
 {
 
-constexpr std::string_view defaultPreferences = "default";
+constexpr std::string_view DEFAULT_PREFERENCES = "default";
 
 /// Stands for a phone on a computer: facts come from DeviceFacts, and a panel shows where the phone would
 /// open another program.
@@ -108,15 +108,15 @@ public:
     }
     void SetDefaultSharedPreferencesString(std::string_view keyName, std::string_view keyValue) override
     {
-        JsonObject values = GetSharedPreferences(defaultPreferences);
+        JsonObject values = GetSharedPreferences(DEFAULT_PREFERENCES);
         values[keyName] = keyValue;
-        KeyValueStore::Shared().SetText(StoreKey(defaultPreferences), Json(std::move(values)).Write());
+        KeyValueStore::Shared().SetText(StoreKey(DEFAULT_PREFERENCES), Json(std::move(values)).Write());
     }
     void ClearSharedPreferences(std::string_view preferencesName) override
     {
         KeyValueStore::Shared().DeleteKey(StoreKey(preferencesName));
     }
-    void ClearDefaultSharedPreferences() override { ClearSharedPreferences(defaultPreferences); }
+    void ClearDefaultSharedPreferences() override { ClearSharedPreferences(DEFAULT_PREFERENCES); }
 
     /// The game's own databases exist on phones only.
     std::string QueryDatabase(ConstantText, ConstantText) override { return {}; }

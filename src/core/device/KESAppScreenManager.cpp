@@ -98,10 +98,10 @@ Vector2 KESAppScreenManager::GetScreenDimensionsInInches()
            KESUtil::GetScreenDPI();
 }
 
-void KESAppScreenManager::LockScreenOrientation(ScreenOrientationLock argLockOption)
+void KESAppScreenManager::LockScreenOrientation(ScreenOrientationLock lockOption)
 {
     using enum ScreenOrientation;
-    switch (argLockOption) {
+    switch (lockOption) {
     case ScreenOrientationLock::Landscape: {
         ScreenRotation::SetAllowed({.portrait = false, .portraitUpsideDown = false});
         const bool wasLandscape =
@@ -129,9 +129,9 @@ void KESAppScreenManager::RememberScreenOrientationAndUnlock()
     LockScreenOrientation(ScreenOrientationLock::Auto);
 }
 
-void KESAppScreenManager::SetApplicationFullscreen(bool argNewFullscreen)
+void KESAppScreenManager::SetApplicationFullscreen(bool newFullscreen)
 {
-    FrameLoop::SetFullScreen(argNewFullscreen);
+    FrameLoop::SetFullScreen(newFullscreen);
 }
 
 bool KESAppScreenManager::ShouldShowAndroidFullscreenSetting() const
@@ -139,11 +139,11 @@ bool KESAppScreenManager::ShouldShowAndroidFullscreenSetting() const
     return IsImmersiveModeKnown() && KESUtil::IsAndroidSoftNavigationBar();
 }
 
-void KESAppScreenManager::AndroidWindowInsetsChanged(std::string_view argWindowInsets)
+void KESAppScreenManager::AndroidWindowInsetsChanged(std::string_view windowInsets)
 {
-    if (Services::Current().ads->IsShowing() || androidWindowInsets == argWindowInsets)
+    if (Services::Current().ads->IsShowing() || androidWindowInsets == windowInsets)
         return;
-    androidWindowInsets = argWindowInsets;
+    androidWindowInsets = windowInsets;
     if (GetSafeAreaRect() != lastSafeArea)
         ReportChange();
 }

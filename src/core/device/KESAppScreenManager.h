@@ -34,12 +34,12 @@ public:
     static float GetTargetScreenSizeFactor();
     static Vector2 GetScreenDimensionsInInches();
 
-    void LockScreenOrientation(ScreenOrientationLock argLockOption);
+    void LockScreenOrientation(ScreenOrientationLock lockOption);
     void RememberScreenOrientationAndUnlock();
-    void SetApplicationFullscreen(bool argNewFullscreen);
+    void SetApplicationFullscreen(bool newFullscreen);
     bool ShouldShowAndroidFullscreenSetting() const;
     /// From the system, when notches or bars came or went.
-    void AndroidWindowInsetsChanged(std::string_view argWindowInsets);
+    void AndroidWindowInsetsChanged(std::string_view windowInsets);
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;

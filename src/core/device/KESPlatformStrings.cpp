@@ -79,13 +79,13 @@ void KESPlatformSchemeStrings::OnValidate()
         BuildPlatform platform;
         int iOS;
         int android;
-    } devices[] = {{BuildPlatform::iOS, Entry::Free, 0},
+    } DEVICES[] = {{BuildPlatform::iOS, Entry::Free, 0},
                    {BuildPlatform::iOS, Entry::Paid, 0},
                    {BuildPlatform::Android, 0, Entry::Google},
                    {BuildPlatform::Android, 0, Entry::Amazon}};
     hasMissingDevice = hasDuplicateDevice = false;
     for (const int environment : {Entry::Local, Entry::Dev, Entry::Test, Entry::Stage, Entry::Prod}) {
-        for (const auto& device : devices) {
+        for (const auto& device : DEVICES) {
             const auto count = std::ranges::count_if(platformSchemeStrings, [&](const Entry& entry) {
                 return entry.IsMatch(device.platform, device.iOS, device.android, environment);
             });

@@ -65,21 +65,21 @@ bool KESUserDeviceInfo::deviceLatEnabled()
     return advertising.isReceived && advertising.isTrackingLimited;
 }
 
-void KESUserDeviceInfo::GetAdvertisingIdAsync(const Listener<const std::string&>& argCallbackIDFA)
+void KESUserDeviceInfo::GetAdvertisingIdAsync(const Listener<const std::string&>& callbackIDFA)
 {
-    if (!argCallbackIDFA)
+    if (!callbackIDFA)
         return;
     if (advertising.isReceived)
-        return argCallbackIDFA(advertising.id);
-    advertising.onReady.push_back(argCallbackIDFA);
+        return callbackIDFA(advertising.id);
+    advertising.onReady.push_back(callbackIDFA);
     if (!advertising.isRequested)
         RequestAdvertisingId();
 }
 
-void KESUserDeviceInfo::RefreshAdvertisingIDAsync(const Listener<>& argCB)
+void KESUserDeviceInfo::RefreshAdvertisingIDAsync(const Listener<>& callback)
 {
     advertising.isRequested = advertising.isReceived = false;
-    GetAdvertisingIdAsync([argCB](const std::string&) { argCB(); });
+    GetAdvertisingIdAsync([callback](const std::string&) { callback(); });
 }
 
 void KESUserDeviceInfo::SetAdvertisingIdReceiver(Listener<const std::string&> receiver)
@@ -87,23 +87,23 @@ void KESUserDeviceInfo::SetAdvertisingIdReceiver(Listener<const std::string&> re
     advertisingIdReceiver = std::move(receiver);
 }
 
-void KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& argAdvertisingID,
-                                                            bool argTrackingEnabled,
-                                                            const std::string& argErrorMessage)
+void KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& advertisingID,
+                                                            bool trackingEnabled,
+                                                            const std::string& errorMessage)
 {
-    SetAdvertisingID(argAdvertisingID, argTrackingEnabled, argErrorMessage);
+    SetAdvertisingID(advertisingID, trackingEnabled, errorMessage);
     advertising.isReceived = true;
     for (const auto& listener : std::exchange(advertising.onReady, {}))
         listener(advertising.id);
 }
 
-void KESUserDeviceInfo::SetAdvertisingID(const std::string& argAdvertisingID, bool argTrackingEnabled,
-                                         const std::string& argErrorMessage)
+void KESUserDeviceInfo::SetAdvertisingID(const std::string& advertisingID, bool trackingEnabled,
+                                         const std::string& errorMessage)
 {
-    advertising.id = argAdvertisingID;
-    advertising.isTrackingLimited = !argTrackingEnabled;
-    if (!argErrorMessage.empty())
-        KESLogger::LogError(argErrorMessage);
+    advertising.id = advertisingID;
+    advertising.isTrackingLimited = !trackingEnabled;
+    if (!errorMessage.empty())
+        KESLogger::LogError(errorMessage);
 }
 
 const std::string& KESUserDeviceInfo::GetAndroidID()
@@ -113,19 +113,19 @@ const std::string& KESUserDeviceInfo::GetAndroidID()
     return *cachedAndroidID;
 }
 
-void KESUserDeviceInfo::SetCrossAppIdSource(std::function<std::string()> argSource)
+void KESUserDeviceInfo::SetCrossAppIdSource(std::function<std::string()> source)
 {
-    crossAppIdSource = std::move(argSource);
+    crossAppIdSource = std::move(source);
 }
 
-void KESUserDeviceInfo::AddDeviceIdentifiersToDictionary(JsonObject& argDataDictionary)
+void KESUserDeviceInfo::AddDeviceIdentifiersToDictionary(JsonObject& dataDictionary)
 {
     if (advertising.isReceived && !advertising.id.empty())
-        argDataDictionary["GAID"] = advertising.id;
+        dataDictionary["GAID"] = advertising.id;
     if (!GetAndroidID().empty())
-        argDataDictionary["GID"] = GetAndroidID();
+        dataDictionary["GID"] = GetAndroidID();
     if (const std::string id = crossAppIdSource ? crossAppIdSource() : ""; !id.empty())
-        argDataDictionary["vq_global_id"] = id;
+        dataDictionary["vq_global_id"] = id;
 }
 
 void KESUserDeviceInfo::Reset()

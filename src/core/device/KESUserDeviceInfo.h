@@ -21,23 +21,22 @@ public:
     static bool deviceLatEnabled();
 
     /// Calls back at once when the identifier is known. A failed request may be repeated.
-    static void GetAdvertisingIdAsync(const Listener<const std::string&>& argCallbackIDFA);
+    static void GetAdvertisingIdAsync(const Listener<const std::string&>& callbackIDFA);
     /// Asks anew, after the player's answer to the tracking question may have changed it.
-    static void RefreshAdvertisingIDAsync(const Listener<>& argCB);
+    static void RefreshAdvertisingIDAsync(const Listener<>& callback);
     /// The system's answer goes to this receiver, which passes it on to HandleAdvertisingIdInitiallyFetched.
     /// Without one it is taken as it comes.
     static void SetAdvertisingIdReceiver(Listener<const std::string&> receiver);
-    static void HandleAdvertisingIdInitiallyFetched(const std::string& argAdvertisingID,
-                                                    bool argTrackingEnabled,
-                                                    const std::string& argErrorMessage);
-    static void SetAdvertisingID(const std::string& argAdvertisingID, bool argTrackingEnabled,
-                                 const std::string& argErrorMessage);
+    static void HandleAdvertisingIdInitiallyFetched(const std::string& advertisingID, bool trackingEnabled,
+                                                    const std::string& errorMessage);
+    static void SetAdvertisingID(const std::string& advertisingID, bool trackingEnabled,
+                                 const std::string& errorMessage);
 
     static const std::string& GetAndroidID();
     /// Supplies the player's id in all games of the maker. The ad manager sets it.
-    static void SetCrossAppIdSource(std::function<std::string()> argSource);
+    static void SetCrossAppIdSource(std::function<std::string()> source);
     /// "GAID", "GID" and "vq_global_id", as far as they are known, for requests about the player's data.
-    static void AddDeviceIdentifiersToDictionary(JsonObject& argDataDictionary);
+    static void AddDeviceIdentifiersToDictionary(JsonObject& dataDictionary);
 
     /// For a new run within one process.
     static void Reset();

@@ -20,7 +20,7 @@ struct ModelDensity {
     std::string_view model;
     float dotsPerInch;
 };
-constexpr ModelDensity knownDensities[] = {{"iPhone12,1", 326}, {"iPhone12,3", 458}, {"iPhone12,5", 458}};
+constexpr ModelDensity KNOWN_DENSITIES[] = {{"iPhone12,1", 326}, {"iPhone12,3", 458}, {"iPhone12,5", 458}};
 
 /// Members of the European Union with their territories, and countries with the same privacy rules.
 constexpr std::string_view EU_COUNTRIES =
@@ -70,7 +70,7 @@ float GetScreenDPI()
 
 float GetOverrideScreenDPI()
 {
-    for (const ModelDensity& known : knownDensities)
+    for (const ModelDensity& known : KNOWN_DENSITIES)
         if (known.model == DeviceFacts::Current().model)
             return known.dotsPerInch;
     return -1;
@@ -148,9 +148,9 @@ std::string GetAppStoreLaunchUrlFormatString()
     return "market://details?id={0}";
 }
 
-void LaunchAppStorePage(std::string_view argAppStoreID)
+void LaunchAppStorePage(std::string_view appStoreID)
 {
-    OpenAddress(Format(GetAppStoreLaunchUrlFormatString(), argAppStoreID));
+    OpenAddress(Format(GetAppStoreLaunchUrlFormatString(), appStoreID));
 }
 
 void AndroidMoveTaskToBack()
@@ -197,24 +197,24 @@ bool ApplicationInstalled(std::string_view gameIdentifier)
     }
 }
 
-bool LaunchAndroidAppFromBundleId(std::string_view argBundleId)
+bool LaunchAndroidAppFromBundleId(std::string_view bundleId)
 {
     try {
-        Android().StartPackage(argBundleId);
+        Android().StartPackage(bundleId);
         return true;
     } catch (const std::exception&) {
         return false;
     }
 }
 
-bool HasAndroidPermission(std::string_view argPermission)
+bool HasAndroidPermission(std::string_view permission)
 {
-    return Android().HasPermission(argPermission);
+    return Android().HasPermission(permission);
 }
 
-bool ShouldAskForAndroidPermission(std::string_view argPermission)
+bool ShouldAskForAndroidPermission(std::string_view permission)
 {
-    return Android().ShouldAskForPermission(argPermission);
+    return Android().ShouldAskForPermission(permission);
 }
 
 std::string GetAndroidWindowInsets()
@@ -242,16 +242,16 @@ std::string GetLaunchUrl()
     return Android().LaunchUrl();
 }
 
-std::string GetCountryCode(bool argUseLocaleOnly)
+std::string GetCountryCode(bool useLocaleOnly)
 {
-    return Android().CountryCode(argUseLocaleOnly);
+    return Android().CountryCode(useLocaleOnly);
 }
 
-bool IsCountryInEU(bool argUseLocaleOnly, bool argDefaultReturn)
+bool IsCountryInEU(bool useLocaleOnly, bool defaultReturn)
 {
-    std::string country = GetCountryCode(argUseLocaleOnly);
+    std::string country = GetCountryCode(useLocaleOnly);
     if (country.empty())
-        return argDefaultReturn;
+        return defaultReturn;
     country = Culture::Invariant().ToUpper(country.substr(0, country.find('-')));
     return country.size() == 2 && EU_COUNTRIES.find(country) != std::string_view::npos;
 }

@@ -43,10 +43,10 @@ std::string GetLaunchSource();
 std::string GetPersistentDataPath();
 
 /// Store pages inside the game exist on other platforms only.
-void OpenStoreProductPage(std::int64_t argITunesProductIdentifier, std::string_view argSKAdNetworkParamsJson);
+void OpenStoreProductPage(std::int64_t iTunesProductIdentifier, std::string_view skAdNetworkParamsJson);
 bool IsStoreProductPageOpen();
 std::string GetAppStoreLaunchUrlFormatString();
-void LaunchAppStorePage(std::string_view argAppStoreID);
+void LaunchAppStorePage(std::string_view appStoreID);
 
 void AndroidMoveTaskToBack();
 int AndroidGetVersionCode();
@@ -57,19 +57,19 @@ std::string GetAndroidDeviceType(); // brand and device
 std::string GetAndroidFilesDir();
 bool ApplicationInstalled(std::string_view gameIdentifier);
 /// False when it isn't installed or can't be started.
-bool LaunchAndroidAppFromBundleId(std::string_view argBundleId);
+bool LaunchAndroidAppFromBundleId(std::string_view bundleId);
 
-bool HasAndroidPermission(std::string_view argPermission);
-bool ShouldAskForAndroidPermission(std::string_view argPermission);
+bool HasAndroidPermission(std::string_view permission);
+bool ShouldAskForAndroidPermission(std::string_view permission);
 std::string GetAndroidWindowInsets();
 void OpenAppSettingsPage();
 /// Where the player can switch on this game's notifications.
 void OpenAppNotificationsPage();
 bool IsAndroidSoftNavigationBar();
 std::string GetLaunchUrl();
-std::string GetCountryCode(bool argUseLocaleOnly);
+std::string GetCountryCode(bool useLocaleOnly);
 /// Whether the privacy rules of the European Union hold; the default answers for an unknown country.
-bool IsCountryInEU(bool argUseLocaleOnly, bool argDefaultReturn);
+bool IsCountryInEU(bool useLocaleOnly, bool defaultReturn);
 std::string GetUserAgentString();
 bool IsDontKeepActivitiesEnabled();
 void OpenAndroidDeveloperOptionsScreen();

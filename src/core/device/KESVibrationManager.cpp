@@ -10,8 +10,8 @@ namespace
 VORPEX_COMPONENT(KESVibrationManager);
 
 // In the order of their enumerations.
-constexpr int vibrationMilliseconds[] = {5, 10, 15, 25, 50};
-constexpr int vibrationAmplitudes[] = {16, 32, 64, 128, 255};
+constexpr int VIBRATION_MILLISECONDS[] = {5, 10, 15, 25, 50};
+constexpr int VIBRATION_AMPLITUDES[] = {16, 32, 64, 128, 255};
 
 constexpr int LONGEST_VIBRATION_MILLISECONDS = 50;
 constexpr int PHONES_OWN_AMPLITUDE = -1;
@@ -38,10 +38,10 @@ void KESVibrationManager::Vibrate() const
     AndroidServices& phone = AndroidServices::Current();
     const int amplitude =
         phone.SdkLevel() >= FIRST_SDK_WITH_AMPLITUDES
-            ? NumberFor(getAndroidVibrationAmplitude(), vibrationAmplitudes, PHONES_OWN_AMPLITUDE)
+            ? NumberFor(getAndroidVibrationAmplitude(), VIBRATION_AMPLITUDES, PHONES_OWN_AMPLITUDE)
             : PHONES_OWN_AMPLITUDE;
     phone.Vibrate(
-        NumberFor(getAndroidVibrationDuration(), vibrationMilliseconds, LONGEST_VIBRATION_MILLISECONDS),
+        NumberFor(getAndroidVibrationDuration(), VIBRATION_MILLISECONDS, LONGEST_VIBRATION_MILLISECONDS),
         amplitude);
 }
 

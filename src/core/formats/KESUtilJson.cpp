@@ -9,11 +9,11 @@ namespace vorpex
 namespace
 {
 
-constexpr std::string_view kindNames[] = {"null", "bool", "integer", "real", "text", "list", "object"};
+constexpr std::string_view KIND_NAMES[] = {"null", "bool", "integer", "real", "text", "list", "object"};
 
 std::string_view NameOfKind(Json::Kind kind)
 {
-    return kindNames[static_cast<int>(kind)];
+    return KIND_NAMES[static_cast<int>(kind)];
 }
 
 } // namespace
@@ -33,8 +33,8 @@ std::nullptr_t Report(OnProblem onProblem, const std::string& message)
 
 } // namespace
 
-JSonObjectDictionary::JSonObjectDictionary(std::shared_ptr<const JsonObject> argDictionary)
-    : object(argDictionary ? std::move(argDictionary) : std::make_shared<const JsonObject>())
+JSonObjectDictionary::JSonObjectDictionary(std::shared_ptr<const JsonObject> dictionary)
+    : object(dictionary ? std::move(dictionary) : std::make_shared<const JsonObject>())
 {
 }
 
@@ -158,9 +158,9 @@ DateTime JSonObjectDictionary::TryGetDate(std::string_view key, OnProblem onProb
     return defaultValue;
 }
 
-std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view argData)
+std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view data)
 {
-    const std::optional<Json> json = Json::TryParse(argData);
+    const std::optional<Json> json = Json::TryParse(data);
     if (!json || !json->AsObject())
         return std::nullopt;
     return JSonObjectDictionary(*json->AsObject());

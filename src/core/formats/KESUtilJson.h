@@ -23,7 +23,7 @@ class JSonObjectDictionary
 {
 public:
     /// Shares the object with whoever made it.
-    explicit JSonObjectDictionary(std::shared_ptr<const JsonObject> argDictionary);
+    explicit JSonObjectDictionary(std::shared_ptr<const JsonObject> dictionary);
     explicit JSonObjectDictionary(JsonObject object = {});
 
     const JsonObject& objectDictionary() const { return *object; }
@@ -53,7 +53,7 @@ private:
 };
 
 /// Nothing for a broken text or one that holds no object.
-std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view argData);
+std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view data);
 
 } // namespace KESUtil
 } // namespace vorpex

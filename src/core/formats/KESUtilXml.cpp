@@ -13,8 +13,8 @@ namespace KESUtil
 namespace
 {
 
-constexpr char nameSpaceSeparator = '\n'; // no address holds one
-constexpr std::size_t deepest = 200;
+constexpr char NAME_SPACE_SEPARATOR = '\n'; // no address holds one
+constexpr std::size_t DEEPEST = 200;
 
 struct TreeBuilder {
     XML_Parser parser;
@@ -31,11 +31,11 @@ struct TreeBuilder {
     static void Start(void* data, const char* name, const char** attributes)
     {
         auto& builder = *static_cast<TreeBuilder*>(data);
-        if (builder.open.size() > deepest)
+        if (builder.open.size() > DEEPEST)
             return builder.Refuse("elements are nested too deeply");
         XmlElement element;
         const std::string_view fullName = name;
-        const std::size_t separator = fullName.find(nameSpaceSeparator);
+        const std::size_t separator = fullName.find(NAME_SPACE_SEPARATOR);
         if (separator != std::string_view::npos)
             element.nameSpace = fullName.substr(0, separator);
         element.name = fullName.substr(separator + 1); // the whole name without a separator
@@ -78,7 +78,7 @@ const std::string* XmlElement::FindAttribute(std::string_view attributeName) con
 XmlElement LoadDocumentFromXmlString(std::string_view xmlString)
 {
     const std::unique_ptr<XML_ParserStruct, void (*)(XML_Parser)> parser(
-        XML_ParserCreateNS(nullptr, nameSpaceSeparator), XML_ParserFree);
+        XML_ParserCreateNS(nullptr, NAME_SPACE_SEPARATOR), XML_ParserFree);
     TreeBuilder builder{parser.get()};
     XML_SetUserData(parser.get(), &builder);
     XML_SetElementHandler(parser.get(), TreeBuilder::Start, TreeBuilder::End);

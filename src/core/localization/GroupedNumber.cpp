@@ -6,10 +6,10 @@
 namespace vorpex
 {
 
-std::string GroupedNumber(long long argNumber)
+std::string GroupedNumber(long long number)
 {
     return FormatWith(KESLocalization::currentCulture(), "{0:N0}",
-                      std::initializer_list<FormatArgument>{argNumber});
+                      std::initializer_list<FormatArgument>{number});
 }
 
 } // namespace vorpex

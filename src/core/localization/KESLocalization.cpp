@@ -24,7 +24,7 @@ namespace
 
 using Texts = std::shared_ptr<const LocalizationLanguageAsset>;
 
-constexpr std::string_view keyNotFoundWrapper = "$$$";
+constexpr std::string_view KEY_NOT_FOUND_WRAPPER = "$$$";
 
 /// "DE", "PT-BR": one for each file in assets/texts.
 std::set<std::string> CodesOfLanguages()
@@ -196,13 +196,13 @@ const LocalizationLanguageAsset* KESLocalization::englishStrings()
     return Started().english.get();
 }
 
-std::string KESLocalization::GetTranslatedValue(LocKey argLocKey)
+std::string KESLocalization::GetTranslatedValue(LocKey locKey)
 {
     const State& now = Started();
     if (!now.current)
         LogWarning("Current Language strings are not initialized: " + now.languageMode);
-    const std::string* const text = now.current ? now.current->GetTranslation(argLocKey) : nullptr;
-    return text && !text->empty() ? *text : GetEnglishString(argLocKey);
+    const std::string* const text = now.current ? now.current->GetTranslation(locKey) : nullptr;
+    return text && !text->empty() ? *text : GetEnglishString(locKey);
 }
 
 std::string KESLocalization::GetEnglishString(LocKey key)
@@ -215,7 +215,7 @@ std::string KESLocalization::GetEnglishString(LocKey key)
     const std::string* const text = now.english ? now.english->GetTranslation(key) : nullptr;
     if (text && !text->empty())
         return *text;
-    return Format("{0}_{1}_{0}", keyNotFoundWrapper, LocString::GetKeyName(key));
+    return Format("{0}_{1}_{0}", KEY_NOT_FOUND_WRAPPER, LocString::GetKeyName(key));
 }
 
 std::vector<std::string> KESLocalization::GetSupportedLanguageStrings()
@@ -239,11 +239,11 @@ bool KESLocalization::IsLocalizationSupported()
     return KeyValueStore::Shared().GetInt(SUPPORTS_LOCALIZATION_KEY, 1) == 1;
 }
 
-void KESLocalization::SetLocalizationSupported(bool argIsSupported)
+void KESLocalization::SetLocalizationSupported(bool isSupported)
 {
     KeyValueStore& store = KeyValueStore::Shared();
-    store.SetInt(SUPPORTS_LOCALIZATION_KEY, argIsSupported ? 1 : 0);
-    store.SetText(LANGUAGE_SAVE_KEY, argIsSupported ? SYSTEM_LANGUAGE_CODE : ENGLISH_LANGUAGE_CODE);
+    store.SetInt(SUPPORTS_LOCALIZATION_KEY, isSupported ? 1 : 0);
+    store.SetText(LANGUAGE_SAVE_KEY, isSupported ? SYSTEM_LANGUAGE_CODE : ENGLISH_LANGUAGE_CODE);
 }
 
 std::string KESLocalizationFormatPair::ToString() const

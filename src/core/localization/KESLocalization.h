@@ -86,7 +86,7 @@ public:
     static const LocalizationLanguageAsset* englishStrings();
 
     /// In the player's language, else in English, else "$$$_KEY_NAME_$$$".
-    static std::string GetTranslatedValue(LocKey argLocKey);
+    static std::string GetTranslatedValue(LocKey locKey);
     static std::string GetEnglishString(LocKey key);
 
     /// Remembers the choice for later starts. Nothing happens when it is in force already.
@@ -98,7 +98,7 @@ public:
     static bool IsLanguageEnglish() { return currentLoadedLanguage() == ENGLISH_LANGUAGE_CODE; }
     /// When false, the game shows English only. A change takes effect at the next start.
     static bool IsLocalizationSupported();
-    static void SetLocalizationSupported(bool argIsSupported);
+    static void SetLocalizationSupported(bool isSupported);
 
     /// Months count from 1; any other number throws std::invalid_argument.
     static LocKey GetMonthLocKey(int month);
@@ -108,19 +108,19 @@ public:
     static std::string GetMonthAbbreviation(int month);
 
     /// Minutes and seconds in the words of the language.
-    static std::string ToTimeString(int argSeconds);
+    static std::string ToTimeString(int seconds);
     /// Overwrites the string with "m:ss"; allocates nothing if its capacity suffices.
-    static void ToTimeString(int argSeconds, std::string& argSb);
+    static void ToTimeString(int seconds, std::string& sb);
     /// Appends "hh:mm:ss".
-    static void AppendTimeStringHours(int argSeconds, std::string& argSb);
+    static void AppendTimeStringHours(int seconds, std::string& sb);
     /// Appends the digits; "0" for a negative number.
-    static void NonAllocNumberString(int number, std::string& argSb);
+    static void NonAllocNumberString(int number, std::string& sb);
     /// "1" to "9", for any other number "0".
-    static std::string_view GetStringForDigit(int argNumber);
+    static std::string_view GetStringForDigit(int number);
     /// "three" up to twenty, digits beyond.
-    static std::string GetWrittenOutFormForInt(int argNumber, LetterCase letterCase = LetterCase::AsWritten);
+    static std::string GetWrittenOutFormForInt(int number, LetterCase letterCase = LetterCase::AsWritten);
     /// "3/9/24" in the United States, elsewhere as the country writes it.
-    static std::string FormatDateToMoreFriendlyDisplay(DateTime argDate);
+    static std::string FormatDateToMoreFriendlyDisplay(DateTime date);
     /// 0.256 with two decimals: "25.60%".
     static std::string ToPercent(double value, int decimalPointPrecision);
 

@@ -13,26 +13,26 @@ namespace vorpex
 namespace
 {
 
-constexpr LocKey months[] = {LocKey::KES_JANUARY, LocKey::KES_FEBRUARY, LocKey::KES_MARCH,
+constexpr LocKey MONTHS[] = {LocKey::KES_JANUARY, LocKey::KES_FEBRUARY, LocKey::KES_MARCH,
                              LocKey::KES_APRIL,   LocKey::KES_MAY,      LocKey::KES_JUNE,
                              LocKey::KES_JULY,    LocKey::KES_AUGUST,   LocKey::KES_SEPTEMBER,
                              LocKey::KES_OCTOBER, LocKey::KES_NOVEMBER, LocKey::KES_DECEMBER};
-constexpr LocKey monthAbbreviations[] = {
+constexpr LocKey MONTH_ABBREVIATIONS[] = {
     LocKey::KES_JANUARY_ABBREVIATION, LocKey::KES_FEBRUARY_ABBREVIATION, LocKey::KES_MARCH_ABBREVIATION,
     LocKey::KES_APRIL_ABBREVIATION,   LocKey::KES_MAY_ABBREVIATION,      LocKey::KES_JUNE_ABBREVIATION,
     LocKey::KES_JULY_ABBREVIATION,    LocKey::KES_AUGUST_ABBREVIATION,   LocKey::KES_SEPTEMBER_ABBREVIATION,
     LocKey::KES_OCTOBER_ABBREVIATION, LocKey::KES_NOVEMBER_ABBREVIATION, LocKey::KES_DECEMBER_ABBREVIATION};
-constexpr LocKey numberWords[] = {LocKey::DOV_NUMBER_STRING_ZERO,     LocKey::DOV_NUMBER_STRING_ONE,
-                                  LocKey::DOV_NUMBER_STRING_TWO,      LocKey::DOV_NUMBER_STRING_THREE,
-                                  LocKey::DOV_NUMBER_STRING_FOUR,     LocKey::DOV_NUMBER_STRING_FIVE,
-                                  LocKey::DOV_NUMBER_STRING_SIX,      LocKey::DOV_NUMBER_STRING_SEVEN,
-                                  LocKey::DOV_NUMBER_STRING_EIGHT,    LocKey::DOV_NUMBER_STRING_NINE,
-                                  LocKey::DOV_NUMBER_STRING_TEN,      LocKey::DOV_NUMBER_STRING_ELEVEN,
-                                  LocKey::DOV_NUMBER_STRING_TWELVE,   LocKey::DOV_NUMBER_STRING_THIRTEEN,
-                                  LocKey::DOV_NUMBER_STRING_FOURTEEN, LocKey::DOV_NUMBER_STRING_FIFTEEN,
-                                  LocKey::DOV_NUMBER_STRING_SIXTEEN,  LocKey::DOV_NUMBER_STRING_SEVENTEEN,
-                                  LocKey::DOV_NUMBER_STRING_EIGHTEEN, LocKey::DOV_NUMBER_STRING_NINETEEN,
-                                  LocKey::DOV_NUMBER_STRING_TWENTY};
+constexpr LocKey NUMBER_WORDS[] = {LocKey::DOV_NUMBER_STRING_ZERO,     LocKey::DOV_NUMBER_STRING_ONE,
+                                   LocKey::DOV_NUMBER_STRING_TWO,      LocKey::DOV_NUMBER_STRING_THREE,
+                                   LocKey::DOV_NUMBER_STRING_FOUR,     LocKey::DOV_NUMBER_STRING_FIVE,
+                                   LocKey::DOV_NUMBER_STRING_SIX,      LocKey::DOV_NUMBER_STRING_SEVEN,
+                                   LocKey::DOV_NUMBER_STRING_EIGHT,    LocKey::DOV_NUMBER_STRING_NINE,
+                                   LocKey::DOV_NUMBER_STRING_TEN,      LocKey::DOV_NUMBER_STRING_ELEVEN,
+                                   LocKey::DOV_NUMBER_STRING_TWELVE,   LocKey::DOV_NUMBER_STRING_THIRTEEN,
+                                   LocKey::DOV_NUMBER_STRING_FOURTEEN, LocKey::DOV_NUMBER_STRING_FIFTEEN,
+                                   LocKey::DOV_NUMBER_STRING_SIXTEEN,  LocKey::DOV_NUMBER_STRING_SEVENTEEN,
+                                   LocKey::DOV_NUMBER_STRING_EIGHTEEN, LocKey::DOV_NUMBER_STRING_NINETEEN,
+                                   LocKey::DOV_NUMBER_STRING_TWENTY};
 
 LocKey OfMonth(int month, const LocKey (&keys)[12])
 {
@@ -66,12 +66,12 @@ void AppendTwoDigits(int number, std::string& text)
 
 LocKey KESLocalization::GetMonthLocKey(int month)
 {
-    return OfMonth(month, months);
+    return OfMonth(month, MONTHS);
 }
 
 LocKey KESLocalization::GetMonthAbbrevLocKey(int month)
 {
-    return OfMonth(month, monthAbbreviations);
+    return OfMonth(month, MONTH_ABBREVIATIONS);
 }
 
 std::string KESLocalization::GetMonthName(int month, LetterCase letterCase)
@@ -84,53 +84,52 @@ std::string KESLocalization::GetMonthAbbreviation(int month)
     return GetTranslatedValue(GetMonthAbbrevLocKey(month));
 }
 
-std::string KESLocalization::ToTimeString(int argSeconds)
+std::string KESLocalization::ToTimeString(int seconds)
 {
-    return LocStringExtentions::Format(LocKey::DOV_TIME_VALUE_MINUTES, argSeconds / 60, argSeconds % 60);
+    return LocStringExtentions::Format(LocKey::DOV_TIME_VALUE_MINUTES, seconds / 60, seconds % 60);
 }
 
-void KESLocalization::ToTimeString(int argSeconds, std::string& argSb)
+void KESLocalization::ToTimeString(int seconds, std::string& sb)
 {
-    argSb.clear();
-    NonAllocNumberString(argSeconds / 60, argSb);
-    argSb += ':';
-    AppendTwoDigits(argSeconds % 60, argSb);
+    sb.clear();
+    NonAllocNumberString(seconds / 60, sb);
+    sb += ':';
+    AppendTwoDigits(seconds % 60, sb);
 }
 
-void KESLocalization::AppendTimeStringHours(int argSeconds, std::string& argSb)
+void KESLocalization::AppendTimeStringHours(int seconds, std::string& sb)
 {
-    AppendTwoDigits(argSeconds / 3600, argSb);
-    argSb += ':';
-    AppendTwoDigits(argSeconds % 3600 / 60, argSb);
-    argSb += ':';
-    AppendTwoDigits(argSeconds % 60, argSb);
+    AppendTwoDigits(seconds / 3600, sb);
+    sb += ':';
+    AppendTwoDigits(seconds % 3600 / 60, sb);
+    sb += ':';
+    AppendTwoDigits(seconds % 60, sb);
 }
 
-void KESLocalization::NonAllocNumberString(int number, std::string& argSb)
+void KESLocalization::NonAllocNumberString(int number, std::string& sb)
 {
     char digits[12];
-    argSb.append(digits, std::to_chars(digits, digits + sizeof digits, std::max(number, 0)).ptr);
+    sb.append(digits, std::to_chars(digits, digits + sizeof digits, std::max(number, 0)).ptr);
 }
 
-std::string_view KESLocalization::GetStringForDigit(int argNumber)
+std::string_view KESLocalization::GetStringForDigit(int number)
 {
-    constexpr std::string_view digits = "0123456789";
-    return digits.substr(argNumber >= 1 && argNumber <= 9 ? static_cast<std::size_t>(argNumber) : 0, 1);
+    constexpr std::string_view DIGITS = "0123456789";
+    return DIGITS.substr(number >= 1 && number <= 9 ? static_cast<std::size_t>(number) : 0, 1);
 }
 
-std::string KESLocalization::GetWrittenOutFormForInt(int argNumber, LetterCase letterCase)
+std::string KESLocalization::GetWrittenOutFormForInt(int number, LetterCase letterCase)
 {
-    const bool hasWord = argNumber >= 0 && argNumber < static_cast<int>(std::size(numberWords));
-    return InCase(hasWord ? GetTranslatedValue(numberWords[argNumber]) : std::to_string(argNumber),
-                  letterCase);
+    const bool hasWord = number >= 0 && number < static_cast<int>(std::size(NUMBER_WORDS));
+    return InCase(hasWord ? GetTranslatedValue(NUMBER_WORDS[number]) : std::to_string(number), letterCase);
 }
 
-std::string KESLocalization::FormatDateToMoreFriendlyDisplay(DateTime argDate)
+std::string KESLocalization::FormatDateToMoreFriendlyDisplay(DateTime date)
 {
     const Culture& culture = currentCulture();
     if (EqualsIgnoringCase(culture.Name(), "en-us"))
-        return DateTimeExtensions::ToShortDateStringNoLeadingZero(argDate);
-    return culture.ShortDate(argDate);
+        return DateTimeExtensions::ToShortDateStringNoLeadingZero(date);
+    return culture.ShortDate(date);
 }
 
 std::string KESLocalization::ToPercent(double value, int decimalPointPrecision)

@@ -13,7 +13,7 @@ namespace vorpex
 enum class LocKey : int;
 
 template <> struct EnumNames<LocKey> {
-    static const std::span<const EnumName> rows;
+    static const std::span<const EnumName> ROWS;
 };
 
 } // namespace vorpex

@@ -5,7 +5,7 @@ namespace vorpex
 namespace
 {
 
-constexpr EnumName allRows[] = {
+constexpr EnumName ALL_ROWS[] = {
     {0, "INVALID_KEY"},
 #define LOC_KEY(name, number) {number, #name},
 #include "LocKeyRows.inc"
@@ -14,6 +14,6 @@ constexpr EnumName allRows[] = {
 
 } // namespace
 
-constinit const std::span<const EnumName> EnumNames<LocKey>::rows = allRows;
+constinit const std::span<const EnumName> EnumNames<LocKey>::ROWS = ALL_ROWS;
 
 } // namespace vorpex

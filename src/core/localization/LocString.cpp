@@ -16,7 +16,7 @@ const std::unordered_map<int, std::string>& NamesByNumber()
 {
     static const std::unordered_map<int, std::string> names = [] {
         std::unordered_map<int, std::string> made;
-        for (const EnumName& row : EnumNames<LocKey>::rows)
+        for (const EnumName& row : EnumNames<LocKey>::ROWS)
             made.emplace(static_cast<int>(row.value), row.name);
         return made;
     }();

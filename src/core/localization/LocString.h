@@ -14,7 +14,7 @@ class LocString
 {
 public:
     LocString() = default;
-    explicit LocString(LocKey argLocKey) : _locKey(argLocKey) {}
+    explicit LocString(LocKey locKey) : _locKey(locKey) {}
 
     LocKey locKey() const { return _locKey; }
     bool IsValid() const { return _locKey != LocKey{}; }

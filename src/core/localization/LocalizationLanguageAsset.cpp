@@ -55,7 +55,7 @@ LocalizationLanguageAsset::Load(std::string_view languageCode, const Localizatio
         return nullptr;
     }
     std::unordered_map<std::string_view, LocKey> keys;
-    for (const EnumName& row : EnumNames<LocKey>::rows)
+    for (const EnumName& row : EnumNames<LocKey>::ROWS)
         keys.emplace(row.name, static_cast<LocKey>(row.value));
     for (const auto& [name, value] : *texts) {
         const auto key = keys.find(name);
@@ -72,7 +72,7 @@ LocalizationLanguageAsset::Load(std::string_view languageCode, const Localizatio
 void LocalizationLanguageAsset::FillGapsFrom(const LocalizationLanguageAsset& english)
 {
     std::string missing;
-    for (const EnumName& row : EnumNames<LocKey>::rows) {
+    for (const EnumName& row : EnumNames<LocKey>::ROWS) {
         const auto text = english.translationValues.find(static_cast<LocKey>(row.value));
         if (text != english.translationValues.end() && translationValues.insert(*text).second)
             missing += Format("{0}{1}", missing.empty() ? "" : ", ", row.name);

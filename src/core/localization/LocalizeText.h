@@ -24,9 +24,9 @@ public:
     LocKey locKeyId{};
 
     /// Numbers among the arguments are written as the player's country does.
-    template <class... Args> void SetOverrideId(LocKey argLocKeyOverride, const Args&... formatArgs)
+    template <class... Args> void SetOverrideId(LocKey locKeyOverride, const Args&... formatArgs)
     {
-        SetOverride(argLocKeyOverride, {FormatArgument(formatArgs)...});
+        SetOverride(locKeyOverride, {FormatArgument(formatArgs)...});
     }
     template <class... Args> void SetOverrideId(const LocString& locString, const Args&... formatArgs)
     {

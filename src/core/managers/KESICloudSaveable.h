@@ -9,8 +9,8 @@ class KESICloudSaveable
 {
 public:
     virtual ~KESICloudSaveable() = default;
-    /// `argPreviousData` is the cloud's copy as it was at the last merge.
-    virtual void MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader& argPreviousData) = 0;
+    /// `previousData` is the cloud's copy as it was at the last merge.
+    virtual void MergeNewDataFromCloud(KESIStorageReader& newData, KESIStorageReader& previousData) = 0;
 };
 
 } // namespace vorpex

@@ -12,8 +12,8 @@ class KESISaveable
 {
 public:
     virtual ~KESISaveable() = default;
-    virtual void LoadMyData(KESIStorageReader& argReader);
-    virtual void SaveMyData(KESIStorageWriter& argWriter);
+    virtual void LoadMyData(KESIStorageReader& reader);
+    virtual void SaveMyData(KESIStorageWriter& writer);
     /// The order is that of the save file. An object that keeps nothing lists nothing.
     virtual void ListSaved(Saved&) {}
 };

@@ -12,7 +12,7 @@ class KESSocialManager : public KESSingletonManagerBehaviour<KESSocialManager>
 public:
     virtual bool socialEnabled() const { return false; }
     /// Never answers while the feature is off.
-    virtual void AuthenticateUser(Listener<bool> /*argOnAuthenticated*/, bool /*argSilent*/) {}
+    virtual void AuthenticateUser(Listener<bool> /*onAuthenticated*/, bool /*silent*/) {}
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}

@@ -13,9 +13,9 @@ struct KESTimeVals {
 
     bool operator==(const KESTimeVals&) const = default;
     /// Each time by its own factor.
-    friend constexpr KESTimeVals operator*(KESTimeVals argA, KESTimeVals argB)
+    friend constexpr KESTimeVals operator*(KESTimeVals a, KESTimeVals b)
     {
-        return {argA.deltaGameTime * argB.deltaGameTime, argA.deltaRealTime * argB.deltaRealTime};
+        return {a.deltaGameTime * b.deltaGameTime, a.deltaRealTime * b.deltaRealTime};
     }
 };
 

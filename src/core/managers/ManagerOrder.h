@@ -20,9 +20,9 @@ struct ManagerSlot {
 };
 
 template <class Manager>
-inline constexpr ManagerSlot slotOf{[]() -> KESIUpdatable* { return Manager::instance.Get(); },
-                                    []() -> KESISaveable* { return Manager::instance.Get(); },
-                                    &typeid(Manager)};
+inline constexpr ManagerSlot SLOT_OF{[]() -> KESIUpdatable* { return Manager::instance.Get(); },
+                                     []() -> KESISaveable* { return Manager::instance.Get(); },
+                                     &typeid(Manager)};
 
 using ManagerOrder = std::span<const ManagerSlot>;
 
@@ -47,18 +47,18 @@ inline void DoUpdates(ManagerOrder order, const KESTimeVals& timeVals)
             manager->DoUpdate(timeVals);
 }
 
-inline void SaveAll(ManagerOrder order, KESIStorageWriter& argWriter)
+inline void SaveAll(ManagerOrder order, KESIStorageWriter& writer)
 {
     for (const ManagerSlot& slot : order)
         if (KESISaveable* manager = slot.saveable())
-            manager->SaveMyData(argWriter);
+            manager->SaveMyData(writer);
 }
 
-inline void LoadAll(ManagerOrder order, KESIStorageReader& argReader)
+inline void LoadAll(ManagerOrder order, KESIStorageReader& reader)
 {
     for (const ManagerSlot& slot : order)
         if (KESISaveable* manager = slot.saveable())
-            manager->LoadMyData(argReader);
+            manager->LoadMyData(reader);
 }
 
 } // namespace vorpex

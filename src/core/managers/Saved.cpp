@@ -3,15 +3,15 @@
 namespace vorpex
 {
 
-void KESISaveable::SaveMyData(KESIStorageWriter& argWriter)
+void KESISaveable::SaveMyData(KESIStorageWriter& writer)
 {
-    Saved save(argWriter);
+    Saved save(writer);
     ListSaved(save);
 }
 
-void KESISaveable::LoadMyData(KESIStorageReader& argReader)
+void KESISaveable::LoadMyData(KESIStorageReader& reader)
 {
-    Saved save(argReader);
+    Saved save(reader);
     ListSaved(save);
 }
 

@@ -49,12 +49,12 @@ FirebaseRemoteConfig::FirebaseRemoteConfig(std::uint64_t fetchTimeoutInMs,
 {
 }
 
-void FirebaseRemoteConfig::Initialize(bool argIsEnabled, bool argUseLocalDefaults)
+void FirebaseRemoteConfig::Initialize(bool isEnabled, bool argUseLocalDefaults)
 {
     useLocalDefaults = argUseLocalDefaults;
     if (!KESFirebaseHandler::isFirebaseInitialized())
         return OnFirebaseRemoteConfigInitFailed("[Firebase] Firebase app is not yet initialized.");
-    if (!argIsEnabled && !remoteConfigInstanceAvailable)
+    if (!isEnabled && !remoteConfigInstanceAvailable)
         return OnFirebaseRemoteConfigInitFailed(
             "[Firebase] Failed to obtain Firebase Remote Config instance.");
     remoteConfigInstanceAvailable = true;
@@ -81,18 +81,18 @@ void FirebaseRemoteConfig::HandleInstallationId(const std::string& id)
     GetAuthToken({*this, [this](const std::string& token) { firebaseAuthToken = token; }}, {});
 }
 
-void FirebaseRemoteConfig::SetOnRemoteConfigManagerInitialized(const OnValues& argListener)
+void FirebaseRemoteConfig::SetOnRemoteConfigManagerInitialized(const OnValues& listener)
 {
-    onInitialized += argListener;
+    onInitialized += listener;
     if (isInitialized())
-        argListener(AllRemoteValues());
+        listener(AllRemoteValues());
 }
 
-void FirebaseRemoteConfig::SetOnRemoteConfigManagerValuesActivated(const OnValues& argListener)
+void FirebaseRemoteConfig::SetOnRemoteConfigManagerValuesActivated(const OnValues& listener)
 {
-    onValuesActivated += argListener;
+    onValuesActivated += listener;
     if (isInitialized())
-        argListener(AllRemoteValues());
+        listener(AllRemoteValues());
 }
 
 bool FirebaseRemoteConfig::CanFetch() const

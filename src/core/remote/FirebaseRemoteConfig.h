@@ -36,14 +36,14 @@ public:
                                   std::uint64_t minimumFetchIntervalInMs = 12 * 3'600'000);
 
     /// Once the back end is ready: fetches and activates the values. After a success it fetches no more.
-    void Initialize(bool argIsEnabled, bool argUseLocalDefaults);
+    void Initialize(bool isEnabled, bool argUseLocalDefaults);
     /// The installation's id is known.
     bool isInitialized() const { return firebaseInstallationId.has_value(); }
     /// True: every getter returns its default.
     void SetUseLocalDefaults(bool argUseLocalDefaults) { useLocalDefaults = argUseLocalDefaults; }
     // Both add a listener, and call it at once when this is initialized.
-    void SetOnRemoteConfigManagerInitialized(const OnValues& argListener);
-    void SetOnRemoteConfigManagerValuesActivated(const OnValues& argListener);
+    void SetOnRemoteConfigManagerInitialized(const OnValues& listener);
+    void SetOnRemoteConfigManagerValuesActivated(const OnValues& listener);
 
     // These fail inside the call before initialization, the fetches also without a network.
     void FetchAndActivateValues(const Listener<>& onComplete, const Listener<>& onFail);

@@ -21,10 +21,10 @@ std::optional<std::string> ParseRemoteText(std::string_view text)
 
 std::optional<bool> ParseRemoteBool(std::string_view text)
 {
-    constexpr std::pair<std::string_view, std::string_view> yesAndNo[] = {
+    constexpr std::pair<std::string_view, std::string_view> YES_AND_NO[] = {
         {"true", "false"}, {"t", "f"}, {"yes", "no"}, {"y", "n"}, {"on", "off"}, {"1", "0"}};
     const std::string word = ToLowerAscii(std::string(Trim(text)));
-    for (const auto& [yes, no] : yesAndNo)
+    for (const auto& [yes, no] : YES_AND_NO)
         if (word == yes || word == no)
             return word == yes;
     return std::nullopt;

@@ -19,12 +19,12 @@ bool KESAdParams::AreReady()
     return paramsSource && paramsSource->adParamsReceived();
 }
 
-void KESAdParams::RegisterOnAdParamsReadyCB(const Listener<>& argCB)
+void KESAdParams::RegisterOnAdParamsReadyCB(const Listener<>& callback)
 {
     if (AreReady())
-        return argCB();
-    std::erase(waitingForParams, argCB);
-    waitingForParams.push_back(argCB);
+        return callback();
+    std::erase(waitingForParams, callback);
+    waitingForParams.push_back(callback);
 }
 
 int KESAdParams::GetInt(std::string_view key, int defaultValue)
@@ -47,9 +47,9 @@ std::optional<std::vector<std::string>> KESAdParams::GetArray(std::string_view k
     return paramsSource ? paramsSource->GetArray(key) : std::vector<std::string>();
 }
 
-void KESAdParams::SetSource(KESAdParamsProvider& argSource)
+void KESAdParams::SetSource(KESAdParamsProvider& source)
 {
-    paramsSource = argSource;
+    paramsSource = source;
 }
 
 void KESAdParams::CallReadyCallbacks()

@@ -19,7 +19,7 @@ class KESAdParams
 public:
     static bool AreReady();
     /// Calls back once, on the main thread: immediately if the values have arrived, else when they do.
-    static void RegisterOnAdParamsReadyCB(const Listener<>& argCB);
+    static void RegisterOnAdParamsReadyCB(const Listener<>& callback);
     static int GetInt(std::string_view key, int defaultValue);
     static bool GetBool(std::string_view key, bool defaultValue);
     static std::string GetString(std::string_view key, std::string_view defaultValue = {});
@@ -27,7 +27,7 @@ public:
     static std::optional<std::vector<std::string>> GetArray(std::string_view key);
 
     // For the owner of the source.
-    static void SetSource(KESAdParamsProvider& argSource);
+    static void SetSource(KESAdParamsProvider& source);
     static void CallReadyCallbacks();
     /// Forgets the source and the waiting callbacks.
     static void Close();

@@ -6,12 +6,12 @@
 namespace vorpex
 {
 
-void KESAdParamsProvider::SetOnAdParamsReadyCB(const OnAdParamsReadyCB& argCB)
+void KESAdParamsProvider::SetOnAdParamsReadyCB(const OnAdParamsReadyCB& callback)
 {
     if (areReceived)
-        return argCB();
-    onAdParamsReady -= argCB;
-    onAdParamsReady += argCB;
+        return callback();
+    onAdParamsReady -= callback;
+    onAdParamsReady += callback;
 }
 
 void KESAdParamsProvider::OnAdParamsReady()
@@ -20,13 +20,13 @@ void KESAdParamsProvider::OnAdParamsReady()
     onAdParamsReady();
 }
 
-KESAdParamsProvider::Texts KESAdParamsProvider::AdParamArrayWrapperStringToArray(std::string_view argText)
+KESAdParamsProvider::Texts KESAdParamsProvider::AdParamArrayWrapperStringToArray(std::string_view text)
 {
-    if (argText.empty())
+    if (text.empty())
         return {};
     Texts texts;
     try {
-        const Json wrapper = Json::Parse(argText);
+        const Json wrapper = Json::Parse(text);
         if (const JsonArray* items = wrapper["arraydata"].AsArray())
             for (const Json& item : *items)
                 texts.push_back(item.AsText() ? *item.AsText() : item.Write());

@@ -25,12 +25,12 @@ public:
 
     bool adParamsReceived() const { return areReceived; }
     /// Called at once when the params are there, else at each ready signal, on the signal's thread.
-    virtual void SetOnAdParamsReadyCB(const OnAdParamsReadyCB& argCB);
+    virtual void SetOnAdParamsReadyCB(const OnAdParamsReadyCB& callback);
 
 protected:
     virtual void OnAdParamsReady();
     /// Arrays travel as `{"arraydata": ["first", "second"]}`. A damaged text is logged and gives none.
-    static Texts AdParamArrayWrapperStringToArray(std::string_view argText);
+    static Texts AdParamArrayWrapperStringToArray(std::string_view text);
 
 private:
     CallbackList<> onAdParamsReady;

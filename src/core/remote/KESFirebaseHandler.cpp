@@ -44,9 +44,9 @@ bool KESFirebaseHandler::isFirebaseInitialized()
     return isBackEndReady;
 }
 
-void KESFirebaseHandler::AddOnFirebaseInitializedListener(Listener<> argListener)
+void KESFirebaseHandler::AddOnFirebaseInitializedListener(Listener<> listener)
 {
-    onFirebaseInitialized.push_back(std::move(argListener));
+    onFirebaseInitialized.push_back(std::move(listener));
 }
 
 void KESFirebaseHandler::Reset()

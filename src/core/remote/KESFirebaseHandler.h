@@ -15,7 +15,7 @@ public:
     /// Any thread may ask.
     static bool isFirebaseInitialized();
     /// A listener that is added once the back end is ready is never called: ask first.
-    static void AddOnFirebaseInitializedListener(Listener<> argListener);
+    static void AddOnFirebaseInitializedListener(Listener<> listener);
 
     /// For a new run within one process.
     static void Reset();

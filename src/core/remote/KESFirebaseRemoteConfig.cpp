@@ -8,20 +8,20 @@ namespace vorpex
 
 static constexpr const char* FIREBASE_REMOTE_CONFIG_FALLBACK_CACHE_KEY = "FirebaseRemoteConfigFallbackCache";
 
-void KESFirebaseRemoteConfig::RegisterUserIdentifier(JsonObject& argIdentifiers) const
+void KESFirebaseRemoteConfig::RegisterUserIdentifier(JsonObject& identifiers) const
 {
     if (firebaseInstallationId)
-        argIdentifiers["GFBInstallationID"] = *firebaseInstallationId;
+        identifiers["GFBInstallationID"] = *firebaseInstallationId;
 }
 
-void KESFirebaseRemoteConfig::SaveMyData(KESIStorageWriter& argWriter)
+void KESFirebaseRemoteConfig::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetString(FIREBASE_REMOTE_CONFIG_FALLBACK_CACHE_KEY, Json(fallbackCache).Write());
+    writer.SetString(FIREBASE_REMOTE_CONFIG_FALLBACK_CACHE_KEY, Json(fallbackCache).Write());
 }
 
-void KESFirebaseRemoteConfig::LoadMyData(KESIStorageReader& argReader)
+void KESFirebaseRemoteConfig::LoadMyData(KESIStorageReader& reader)
 {
-    const auto stored = Json::TryParse(argReader.GetString(FIREBASE_REMOTE_CONFIG_FALLBACK_CACHE_KEY));
+    const auto stored = Json::TryParse(reader.GetString(FIREBASE_REMOTE_CONFIG_FALLBACK_CACHE_KEY));
     if (stored && stored->AsObject())
         fallbackCache = *stored->AsObject();
 }

@@ -14,10 +14,10 @@ public:
     using FirebaseRemoteConfig::FirebaseRemoteConfig;
 
     /// Adds the installation's id, once it is known, to a request about the player's data.
-    void RegisterUserIdentifier(JsonObject& argIdentifiers) const;
+    void RegisterUserIdentifier(JsonObject& identifiers) const;
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 protected:
     void OnGetValueExceptionsCaught(std::string_view key, const std::exception& error) const override;

@@ -98,7 +98,7 @@ bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
 
 bool KESPlayerPrefs::HasBegunAnew() const
 {
-    return run->number < TimeSpan::TicksPerDay; // numbers from the clock are far higher
+    return run->number < TimeSpan::TICKS_PER_DAY; // numbers from the clock are far higher
 }
 
 bool KESPlayerPrefs::Run::WasUnread(const std::string& file) const
@@ -223,14 +223,14 @@ void KESPlayerPrefs::ClearAllPlayerPrefsSaveData(const std::string& folder)
     KeyValueStore::Shared().Flush();
 }
 
-void KESPlayerPrefs::LogFailure(const std::string& argFailType, const std::string& argFailDesc,
-                                const std::exception* argError)
+void KESPlayerPrefs::LogFailure(const std::string& failType, const std::string& failDesc,
+                                const std::exception* error)
 {
-    if (argError)
-        KESLogger::LogExceptionWithDetails(argFailType, argFailDesc, *argError);
+    if (error)
+        KESLogger::LogExceptionWithDetails(failType, failDesc, *error);
     else
-        KESLogger::LogException(std::runtime_error(Format("{0}: {1} {2}", argFailType, argFailDesc, "")));
-    onSaveLoadFailure.Trigger(argFailType, argFailDesc);
+        KESLogger::LogException(std::runtime_error(Format("{0}: {1} {2}", failType, failDesc, "")));
+    onSaveLoadFailure.Trigger(failType, failDesc);
 }
 
 } // namespace vorpex

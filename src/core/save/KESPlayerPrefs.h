@@ -85,8 +85,8 @@ public:
     /// folder stay.
     static void ClearAllPlayerPrefsSaveData(const std::string& folder);
 
-    static void LogFailure(const std::string& argFailType, const std::string& argFailDesc,
-                           const std::exception* argError = nullptr);
+    static void LogFailure(const std::string& failType, const std::string& failDesc,
+                           const std::exception* error = nullptr);
 
 private:
     friend class BackgroundSaver;

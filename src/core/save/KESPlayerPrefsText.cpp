@@ -16,11 +16,11 @@ namespace vorpex
 namespace
 {
 
-constexpr std::string_view entrySeparator = " ; ";
-constexpr std::string_view fieldSeparator = " : ";
+constexpr std::string_view ENTRY_SEPARATOR = " ; ";
+constexpr std::string_view FIELD_SEPARATOR = " : ";
 // These two entries exist in the text only, not in the store.
-constexpr const char* saveNumberKey = "KES_SaveNumber";
-constexpr const char* saveDigestKey = "KES_SaveDigest";
+constexpr const char* SAVE_NUMBER_KEY = "KES_SaveNumber";
+constexpr const char* SAVE_DIGEST_KEY = "KES_SaveDigest";
 
 /// In one pass, for speed: every shot saves the records of all levels.
 std::string Escape(std::string_view text)
@@ -91,7 +91,7 @@ KESStorageValue ParseBool(const std::string& text)
 constexpr struct {
     const char* name;
     KESStorageValue (*parse)(const std::string& text);
-} valueTypes[] = {
+} VALUE_TYPES[] = {
     {"", nullptr}, // its type was unknown when it was read
     {"System.String", [](const std::string& text) { return KESStorageValue(text); }},
     {"System.Int32", &ParseInteger<std::int32_t>},
@@ -102,11 +102,11 @@ constexpr struct {
     {"System.UInt64", &ParseInteger<std::uint64_t>},
     {"System.String", nullptr}, // a LazyString
 };
-static_assert(std::size(valueTypes) == std::variant_size_v<KESStorageValue>);
+static_assert(std::size(VALUE_TYPES) == std::variant_size_v<KESStorageValue>);
 
 KESStorageValue ParseValue(const std::string& text, const std::string& typeName)
 {
-    for (const auto& type : valueTypes)
+    for (const auto& type : VALUE_TYPES)
         if (type.parse && type.name == typeName)
             return type.parse(text);
     KESLogger::LogError("Unsupported type: " + typeName);
@@ -129,13 +129,13 @@ std::vector<std::string> SafeSplit(std::string_view text, std::string_view separ
 /// readable.
 std::string DigestEntryFor(std::string_view text)
 {
-    return Format(" ; {0} : {1} : System.String", saveDigestKey, Md5Hex(text));
+    return Format(" ; {0} : {1} : System.String", SAVE_DIGEST_KEY, Md5Hex(text));
 }
 
 /// The text before the digest entry, or all of a text that has none. Nothing when the digest doesn't match.
 std::optional<std::string_view> CheckedEntriesOf(std::string_view text)
 {
-    const std::size_t start = text.rfind(Format(" ; {0} : ", saveDigestKey));
+    const std::size_t start = text.rfind(Format(" ; {0} : ", SAVE_DIGEST_KEY));
     if (start == text.npos)
         return text;
     const std::string_view entries = text.substr(0, start);
@@ -146,7 +146,7 @@ std::optional<std::string_view> CheckedEntriesOf(std::string_view text)
 /// saves.
 std::int64_t CheckedNumber(std::int64_t number)
 {
-    return number >= 0 && number <= DateTime::MaximumTicks ? number : 0;
+    return number >= 0 && number <= DateTime::MAXIMUM_TICKS ? number : 0;
 }
 
 } // namespace
@@ -172,12 +172,12 @@ std::string KESPlayerPrefs::Serialize() const
         if (std::holds_alternative<std::monostate>(value))
             continue; // its type was unknown when it was read
         if (!text.empty())
-            text += entrySeparator;
+            text += ENTRY_SEPARATOR;
         text += Escape(key);
-        text += fieldSeparator;
+        text += FIELD_SEPARATOR;
         text += TextOf(value);
-        text += fieldSeparator;
-        text += valueTypes[value.index()].name;
+        text += FIELD_SEPARATOR;
+        text += VALUE_TYPES[value.index()].name;
     }
     return text;
 }
@@ -186,8 +186,8 @@ void KESPlayerPrefs::Deserialize(std::string_view text)
 {
     std::string lastKey;
     int index = 0;
-    for (const std::string& entry : SafeSplit(text, entrySeparator, true)) {
-        const std::vector<std::string> parts = SafeSplit(entry, fieldSeparator, false);
+    for (const std::string& entry : SafeSplit(text, ENTRY_SEPARATOR, true)) {
+        const std::vector<std::string> parts = SafeSplit(entry, FIELD_SEPARATOR, false);
         if (parts.size() != 3) {
             LogFailure("DeserializeFail",
                        Format("PlayerPrefs::Deserialize() parameterContent has {0} elements "
@@ -212,7 +212,7 @@ std::string KESPlayerPrefs::SerializeAndEncrypt(const std::string& key) const
 {
     std::string text = Serialize();
     if (!text.empty()) {
-        text += Format(" ; {0} : {1} : System.Int64", saveNumberKey, std::to_string(run->number));
+        text += Format(" ; {0} : {1} : System.Int64", SAVE_NUMBER_KEY, std::to_string(run->number));
         text += DigestEntryFor(text);
     }
     return KESUtil::DESEncryptToBase64(text, key);
@@ -230,10 +230,10 @@ bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
     Deserialize(*entries);
     if (dictionary.size() == countBefore) // a wrong key with a valid padding by chance
         return false;
-    if (const KESStorageValue* number = dictionary.Find(saveNumberKey)) {
+    if (const KESStorageValue* number = dictionary.Find(SAVE_NUMBER_KEY)) {
         if (const std::int64_t* value = std::get_if<std::int64_t>(number))
             run->number = CheckedNumber(*value);
-        dictionary.erase(saveNumberKey);
+        dictionary.erase(SAVE_NUMBER_KEY);
     }
     return true;
 }

@@ -43,7 +43,7 @@ void ReportWriteFailure(const FileResult& result, const std::string& path)
         FileError error;
         const char* type;
         const char* text;
-    } reports[] = {
+    } REPORTS[] = {
         {FileError::AccessDenied, "FileSaveUnauthorizedAccessException",
          "Access to the save file path was denied. The save file path attempted to use was '{0}'"},
         {FileError::NotPermitted, "FileSaveSecurityException",
@@ -57,8 +57,8 @@ void ReportWriteFailure(const FileResult& result, const std::string& path)
         {FileError::Other, "FileSaveException",
          "KESPlayerPrefs.SavePrefs: There was an error with the file path provided. (File Path: {0})"},
     };
-    const auto* report = std::ranges::find(reports, result.error, [](const auto& row) { return row.error; });
-    if (report == std::end(reports))
+    const auto* report = std::ranges::find(REPORTS, result.error, [](const auto& row) { return row.error; });
+    if (report == std::end(REPORTS))
         --report;
     const std::runtime_error error(result.message);
     KESPlayerPrefs::LogFailure(report->type, Format(report->text, path), &error);
@@ -90,30 +90,30 @@ void DeleteSaveFile(const std::string& path)
 
 } // namespace
 
-bool KESSaveLoadChain::Load(KESPlayerPrefs& argPlayerPrefs)
+bool KESSaveLoadChain::Load(KESPlayerPrefs& playerPrefs)
 {
-    const bool isLoaded = AttemptLoad(argPlayerPrefs);
+    const bool isLoaded = AttemptLoad(playerPrefs);
     if (!isLoaded)
         LoadFailed();
     return isLoaded;
 }
 
-bool KESSaveLoadChain::Save(const std::string& argSaveData)
+bool KESSaveLoadChain::Save(const std::string& saveData)
 {
-    const bool isSaved = AttemptSave(argSaveData);
+    const bool isSaved = AttemptSave(saveData);
     if (!isSaved)
         SaveFailed();
     return isSaved;
 }
 
-std::string KESFileSaveLoad::GetFilePathA(const std::string& argDirectory)
+std::string KESFileSaveLoad::GetFilePathA(const std::string& directory)
 {
-    return (Path(argDirectory) / FILENAME_A).string();
+    return (Path(directory) / FILENAME_A).string();
 }
 
-std::string KESFileSaveLoad::GetFilePathB(const std::string& argDirectory)
+std::string KESFileSaveLoad::GetFilePathB(const std::string& directory)
 {
-    return (Path(argDirectory) / FILENAME_B).string();
+    return (Path(directory) / FILENAME_B).string();
 }
 
 std::string KESFileSaveLoad::GetAlternateFilePath(const std::string& pathToFile)
@@ -135,18 +135,18 @@ bool KESFileSaveLoad::IsFileANext()
     return last.empty() || Path(last).filename() == FILENAME_B;
 }
 
-std::vector<std::string> KESFileSaveLoad::GetFilePaths(const std::string& argDefaultDirectory)
+std::vector<std::string> KESFileSaveLoad::GetFilePaths(const std::string& defaultDirectory)
 {
     std::vector<std::string> paths;
-    for (const std::string& folder : SaveFolders(argDefaultDirectory))
+    for (const std::string& folder : SaveFolders(defaultDirectory))
         paths.insert(paths.end(), {GetFilePathA(folder), GetFilePathB(folder)});
     return paths;
 }
 
-std::vector<std::string> KESFileSaveLoad::GetNextFilePaths(const std::string& argDefaultDirectory)
+std::vector<std::string> KESFileSaveLoad::GetNextFilePaths(const std::string& defaultDirectory)
 {
     std::vector<std::string> paths;
-    for (const std::string& folder : SaveFolders(argDefaultDirectory))
+    for (const std::string& folder : SaveFolders(defaultDirectory))
         paths.push_back(IsFileANext() ? GetFilePathA(folder) : GetFilePathB(folder));
     return paths;
 }
@@ -158,10 +158,10 @@ void KESFileSaveLoad::NoteLastFileSaved(const std::string& path)
     values.SetText(KESPlayerPrefsSaveLoad::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE);
 }
 
-std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string& argDefaultDirectory,
+std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string& defaultDirectory,
                                                                bool checkFileAFirst)
 {
-    std::vector<std::string> folders = SaveFolders(argDefaultDirectory);
+    std::vector<std::string> folders = SaveFolders(defaultDirectory);
     folders.push_back(Format(ALT_ANDROID_PATH, DeviceFacts::Current().packageId));
     std::vector<std::string> paths;
     for (const std::string& folder : folders) {
@@ -171,39 +171,39 @@ std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string
     return paths;
 }
 
-bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
+bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& playerPrefs)
 {
     const std::vector<std::string> paths = GetPossibleFilePaths(defaultDirectory, useFileAFirst);
     std::string unread;
     const auto offer = [&](const std::string& path, const StoredSave& found) {
-        if (!argPlayerPrefs.Offer(path, found))
+        if (!playerPrefs.Offer(path, found))
             return;
-        argPlayerPrefs.SetValue(LAST_SAVE_FILE_KEY, path);
+        playerPrefs.SetValue(LAST_SAVE_FILE_KEY, path);
         KeyValueStore::Shared().SetText(LAST_SAVE_FILE_KEY, path); // the next save overwrites the other file
     };
     for (const std::string& path : paths) {
         const StoredSave found = StoredSave::InFile(path);
-        if (argPlayerPrefs.IsEmpty()) // with a sound save loaded, the other files don't matter
+        if (playerPrefs.IsEmpty()) // with a sound save loaded, the other files don't matter
             ReportLoadFailure(found, path);
         if (found.state == StoredSave::State::Unread)
             unread = path;
         offer(path, found);
         RemoveUnfinishedWrites(path);
     }
-    if (argPlayerPrefs.IsEmpty() && !unread.empty())
+    if (playerPrefs.IsEmpty() && !unread.empty())
         throw UnreadableSave(unread);
 
-    if (argPlayerPrefs.HasBegunAnew())
+    if (playerPrefs.HasBegunAnew())
         for (const std::string& path : paths)
             for (const Path& kept : FilesSetAside(path)) {
                 const ErrorCollector complaints; // its damage was reported when it was renamed
                 offer(kept, StoredSave::InText(ReadFile(kept).value_or("")));
             }
-    if (argPlayerPrefs.IsEmpty() && GetLastFileSavedPath())
+    if (playerPrefs.IsEmpty() && GetLastFileSavedPath())
         KESPlayerPrefs::LogFailure(
             "SavedFileNotFound",
             Format("File not found but expected. Expected location was: [{0}]", paths.front()));
-    return !argPlayerPrefs.IsEmpty();
+    return !playerPrefs.IsEmpty();
 }
 
 std::optional<std::string> KESFileSaveLoad::WriteToDirectory(const std::string& directory,
@@ -224,11 +224,11 @@ std::optional<std::string> KESFileSaveLoad::WriteToDirectory(const std::string& 
     return std::nullopt;
 }
 
-bool KESFileSaveLoad::AttemptSave(const std::string& argSaveData)
+bool KESFileSaveLoad::AttemptSave(const std::string& saveData)
 {
     std::optional<std::string> written;
     for (const std::string& folder : SaveFolders(defaultDirectory))
-        if (const auto path = WriteToDirectory(folder, argSaveData); !written)
+        if (const auto path = WriteToDirectory(folder, saveData); !written)
             written = path;
     if (!written)
         return false;
@@ -243,19 +243,18 @@ bool KESFileSaveLoad::AttemptSave(const std::string& argSaveData)
     return true;
 }
 
-bool KESFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory,
-                                              bool argSearchAltLocations)
+bool KESFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& defaultDirectory, bool searchAltLocations)
 {
-    if (argSearchAltLocations)
-        return std::ranges::any_of(GetPossibleFilePaths(argDefaultDirectory, true), Exists);
-    return Exists(GetFilePathA(argDefaultDirectory)) || Exists(GetFilePathB(argDefaultDirectory));
+    if (searchAltLocations)
+        return std::ranges::any_of(GetPossibleFilePaths(defaultDirectory, true), Exists);
+    return Exists(GetFilePathA(defaultDirectory)) || Exists(GetFilePathB(defaultDirectory));
 }
 
-void KESFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory)
+void KESFileSaveLoad::DeleteAllFilesOnDisk(const std::string& directory)
 {
     KeyValueStore::Shared().DeleteKey(LAST_SAVE_FILE_KEY);
-    DeleteSaveFile(GetFilePathA(argDirectory));
-    DeleteSaveFile(GetFilePathB(argDirectory));
+    DeleteSaveFile(GetFilePathA(directory));
+    DeleteSaveFile(GetFilePathB(directory));
 }
 
 void KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories()
@@ -264,25 +263,25 @@ void KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories()
         DeleteSaveFile(path);
 }
 
-bool KESPlayerPrefsSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
+bool KESPlayerPrefsSaveLoad::AttemptLoad(KESPlayerPrefs& playerPrefs)
 {
-    constexpr const char* type = "PlayerPrefsLoadException";
-    constexpr const char* text = "Unknown exception thrown when loading from PlayerPrefs";
+    constexpr const char* TYPE = "PlayerPrefsLoadException";
+    constexpr const char* TEXT = "Unknown exception thrown when loading from PlayerPrefs";
     const std::string saved = KeyValueStore::Shared().GetText(PLAYER_PREFS_SAVE_KEY);
     if (saved.empty())
         return false;
     const StoredSave found = StoredSave::InText(saved);
     if (found.problem)
-        KESPlayerPrefs::LogFailure(type, text, &*found.problem);
+        KESPlayerPrefs::LogFailure(TYPE, TEXT, &*found.problem);
     if (found.state == StoredSave::State::Damaged)
-        KESPlayerPrefs::LogFailure(type, text);
-    return argPlayerPrefs.Offer(PLAYER_PREFS_SAVE_KEY, found);
+        KESPlayerPrefs::LogFailure(TYPE, TEXT);
+    return playerPrefs.Offer(PLAYER_PREFS_SAVE_KEY, found);
 }
 
-bool KESPlayerPrefsSaveLoad::AttemptSave(const std::string& argSaveData)
+bool KESPlayerPrefsSaveLoad::AttemptSave(const std::string& saveData)
 {
     KeyValueStore& values = KeyValueStore::Shared();
-    values.SetText(PLAYER_PREFS_SAVE_KEY, argSaveData);
+    values.SetText(PLAYER_PREFS_SAVE_KEY, saveData);
     values.SetText(LAST_SAVE_METHOD_KEY, PLAYER_PREFS_METHOD_VALUE);
     const FileResult result = values.Flush();
     if (result)
@@ -310,9 +309,9 @@ void KESPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs()
         KESLogger::LogException(std::runtime_error(result.message));
 }
 
-bool KESSaveLoadFailed::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
+bool KESSaveLoadFailed::AttemptLoad(KESPlayerPrefs& playerPrefs)
 {
-    if (argPlayerPrefs.IsEmpty() &&
+    if (playerPrefs.IsEmpty() &&
         KeyValueStore::Shared().HasKey(KESPlayerPrefsSaveLoad::PLAYER_PREFS_SAVE_KEY))
         KESPlayerPrefs::LogFailure("FailedToLoadAll",
                                    "No file was loaded, and player prefs could not be loaded either.");

@@ -26,13 +26,13 @@ public:
 
     virtual void LoadFailed() {}
     /// Loads the save stored here if it is newer than the one already loaded. Returns whether it did.
-    virtual bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) = 0;
-    virtual bool AttemptSave(const std::string& argSaveData) = 0;
+    virtual bool AttemptLoad(KESPlayerPrefs& playerPrefs) = 0;
+    virtual bool AttemptSave(const std::string& saveData) = 0;
     virtual void SaveFailed() {}
 
     /// These try this place only; KESPlayerPrefs goes on with nextChain.
-    bool Load(KESPlayerPrefs& argPlayerPrefs);
-    bool Save(const std::string& argSaveData);
+    bool Load(KESPlayerPrefs& playerPrefs);
+    bool Save(const std::string& saveData);
 };
 
 /// Writes two files in turn, so that an interrupted save leaves the previous one intact.
@@ -45,36 +45,36 @@ public:
     static constexpr const char* FILE_SAVE_METHOD_VALUE = "FileSave";
     static constexpr const char* ALT_ANDROID_PATH = "/data/user/0/{0}/files/";
 
-    KESFileSaveLoad(std::unique_ptr<KESSaveLoadChain> argNextChain, std::string argDefaultDirectory,
+    KESFileSaveLoad(std::unique_ptr<KESSaveLoadChain> nextChain, std::string argDefaultDirectory,
                     bool argUseFileAFirst)
-        : KESSaveLoadChain(std::move(argNextChain)), defaultDirectory(std::move(argDefaultDirectory)),
+        : KESSaveLoadChain(std::move(nextChain)), defaultDirectory(std::move(argDefaultDirectory)),
           useFileAFirst(argUseFileAFirst)
     {
     }
 
     /// Throws UnreadableSave when no save was loaded and the disk failed to read one of the files.
-    bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
-    bool AttemptSave(const std::string& argSaveData) override;
+    bool AttemptLoad(KESPlayerPrefs& playerPrefs) override;
+    bool AttemptSave(const std::string& saveData) override;
 
-    static std::string GetFilePathA(const std::string& argDirectory);
-    static std::string GetFilePathB(const std::string& argDirectory);
+    static std::string GetFilePathA(const std::string& directory);
+    static std::string GetFilePathB(const std::string& directory);
     static std::string GetAlternateFilePath(const std::string& pathToFile);
     /// Nothing before the first save.
     static std::optional<std::string> GetLastFileSavedPath();
     static bool IsFileANext();
     /// Both files, in each folder that keeps saves.
-    static std::vector<std::string> GetFilePaths(const std::string& argDefaultDirectory);
+    static std::vector<std::string> GetFilePaths(const std::string& defaultDirectory);
     /// What the next save writes when nothing fails: one file in each folder that keeps saves.
-    static std::vector<std::string> GetNextFilePaths(const std::string& argDefaultDirectory);
+    static std::vector<std::string> GetNextFilePaths(const std::string& defaultDirectory);
     /// Notes the path in the key-value store, which the caller has to flush.
     static void NoteLastFileSaved(const std::string& path);
     /// All paths where a save file may be. GetLastFileSavedPath isn't among them: in a copied data folder it
     /// still names the original's file.
-    static std::vector<std::string> GetPossibleFilePaths(const std::string& argDefaultDirectory,
+    static std::vector<std::string> GetPossibleFilePaths(const std::string& defaultDirectory,
                                                          bool checkFileAFirst);
-    static bool DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory, bool argSearchAltLocations);
+    static bool DoPlayerPrefsFilesExist(const std::string& defaultDirectory, bool searchAltLocations);
     /// Also deletes the damaged files that were renamed.
-    static void DeleteAllFilesOnDisk(const std::string& argDirectory);
+    static void DeleteAllFilesOnDisk(const std::string& directory);
     static void DeleteAllFilesOnDiskInKnownDirectories();
 
 private:
@@ -94,8 +94,8 @@ public:
     static constexpr const char* LAST_SAVE_METHOD_KEY = "KES_LastSaveMethod";
 
     using KESSaveLoadChain::KESSaveLoadChain;
-    bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
-    bool AttemptSave(const std::string& argSaveData) override;
+    bool AttemptLoad(KESPlayerPrefs& playerPrefs) override;
+    bool AttemptSave(const std::string& saveData) override;
 
     /// Whether the last save went here. The next load then looks here first.
     static bool HasLastSave();
@@ -108,9 +108,9 @@ class KESSaveLoadFailed : public KESSaveLoadChain
 {
 public:
     using KESSaveLoadChain::KESSaveLoadChain;
-    bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
+    bool AttemptLoad(KESPlayerPrefs& playerPrefs) override;
     /// Reports that nothing was saved, and returns false.
-    bool AttemptSave(const std::string& argSaveData) override;
+    bool AttemptSave(const std::string& saveData) override;
 };
 
 } // namespace vorpex

@@ -42,17 +42,17 @@ std::uint16_t ToHalf(float value)
     return exponent <= 0 ? 0 : static_cast<std::uint16_t>(exponent << 10 | (bits >> 13 & 0x3FF));
 }
 
-constexpr std::uint8_t Color32::*channels[] = {&Color32::a, &Color32::b, &Color32::g, &Color32::r};
-constexpr std::string_view channelNames = "ABGR"; // in alphabetical order, as the format wants them
+constexpr std::uint8_t Color32::*CHANNELS[] = {&Color32::a, &Color32::b, &Color32::g, &Color32::r};
+constexpr std::string_view CHANNEL_NAMES = "ABGR"; // in alphabetical order, as the format wants them
 
 std::string ChannelList()
 {
-    constexpr std::int32_t half = 1;
+    constexpr std::int32_t HALF = 1;
     std::string list;
-    for (const char name : channelNames) {
+    for (const char name : CHANNEL_NAMES) {
         list += name;
         list += '\0';
-        list += Packed(half, std::int32_t(0), std::int32_t(1), std::int32_t(1)); // kind, reserved, sampling
+        list += Packed(HALF, std::int32_t(0), std::int32_t(1), std::int32_t(1)); // kind, reserved, sampling
     }
     return list + '\0';
 }
@@ -82,7 +82,7 @@ std::string EncodeExr(const PixelImage& image)
         Append(bytes, firstLine + static_cast<std::uint64_t>(y) * static_cast<std::uint64_t>(lineSize + 8));
     for (int y = 0; y < image.height; ++y) {
         bytes += Packed(std::int32_t(y), lineSize);
-        for (const auto channel : channels)
+        for (const auto channel : CHANNELS)
             for (int x = 0; x < image.width; ++x)
                 Append(bytes, ToHalf(static_cast<float>(image.At(x, y).*channel) / 255.0f));
     }

@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-float KESAspectRatioLerpedValue::GetValue(float argCurrAspectRatio) const
+float KESAspectRatioLerpedValue::GetValue(float currAspectRatio) const
 {
     if (entries.empty()) {
         KESLogger::LogError("KESAspectRatioLerpedValue - Attempted to get a value without any entries");
@@ -17,19 +17,19 @@ float KESAspectRatioLerpedValue::GetValue(float argCurrAspectRatio) const
     std::vector<KESAspectRatioValue> sorted = entries;
     std::ranges::stable_sort(sorted, {}, &KESAspectRatioValue::aspectRatio);
     const auto next =
-        std::ranges::upper_bound(sorted, argCurrAspectRatio, {}, &KESAspectRatioValue::aspectRatio);
+        std::ranges::upper_bound(sorted, currAspectRatio, {}, &KESAspectRatioValue::aspectRatio);
     if (next == sorted.begin())
         return sorted.front().value;
     if (next == sorted.end())
         return sorted.back().value;
     const KESAspectRatioValue& before = *std::prev(next);
     return Lerp(before.value, next->value,
-                (argCurrAspectRatio - before.aspectRatio) / (next->aspectRatio - before.aspectRatio));
+                (currAspectRatio - before.aspectRatio) / (next->aspectRatio - before.aspectRatio));
 }
 
-float KESAspectRatioLerpedValue::GetValue(const Rect& argCurrCameraRect) const
+float KESAspectRatioLerpedValue::GetValue(const Rect& currCameraRect) const
 {
-    return GetValue(RectExtensions::AspectRatio(argCurrCameraRect));
+    return GetValue(RectExtensions::AspectRatio(currCameraRect));
 }
 
 } // namespace vorpex

@@ -27,8 +27,8 @@ public:
     {
     }
 
-    float GetValue(float argCurrAspectRatio) const;
-    float GetValue(const Rect& argCurrCameraRect) const;
+    float GetValue(float currAspectRatio) const;
+    float GetValue(const Rect& currCameraRect) const;
 
     template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, entries); }
 };

@@ -9,42 +9,42 @@ namespace KESUtil
 namespace
 {
 
-constexpr Vector2 quadVertices[] = {{-0.5f, -0.5f}, {-0.5f, 0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}};
-constexpr std::uint16_t quadTriangles[] = {0, 1, 2, 3, 2, 1};
+constexpr Vector2 QUAD_VERTICES[] = {{-0.5f, -0.5f}, {-0.5f, 0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}};
+constexpr std::uint16_t QUAD_TRIANGLES[] = {0, 1, 2, 3, 2, 1};
 
 } // namespace
 
-void SetQuadMeshSize(Mesh& argMesh, float argWidth, float argHeight, float argOffsetX, float argOffsetY)
+void SetQuadMeshSize(Mesh& mesh, float width, float height, float offsetX, float offsetY)
 {
-    argMesh.vertices.clear();
-    for (const Vector2 vertex : quadVertices)
-        argMesh.vertices.push_back(vertex * Vector2{argWidth, argHeight} + Vector2{argOffsetX, argOffsetY});
+    mesh.vertices.clear();
+    for (const Vector2 vertex : QUAD_VERTICES)
+        mesh.vertices.push_back(vertex * Vector2{width, height} + Vector2{offsetX, offsetY});
 }
 
-void SetQuadMeshUVs(Mesh& argMesh, const Rect& argCoordinates)
+void SetQuadMeshUVs(Mesh& mesh, const Rect& coordinates)
 {
-    const Vector2 min = argCoordinates.Min();
-    const Vector2 max = argCoordinates.Max();
-    argMesh.uvs = {min, {min.x, max.y}, {max.x, min.y}, max};
+    const Vector2 min = coordinates.Min();
+    const Vector2 max = coordinates.Max();
+    mesh.uvs = {min, {min.x, max.y}, {max.x, min.y}, max};
 }
 
-void CreateSimpleQuadMesh(Mesh& argMesh, float width, float height, const Rect& argCoordinates)
+void CreateSimpleQuadMesh(Mesh& mesh, float width, float height, const Rect& coordinates)
 {
-    SetQuadMeshSize(argMesh, width, height);
-    SetQuadMeshUVs(argMesh, argCoordinates);
-    argMesh.triangles.assign(std::begin(quadTriangles), std::end(quadTriangles));
+    SetQuadMeshSize(mesh, width, height);
+    SetQuadMeshUVs(mesh, coordinates);
+    mesh.triangles.assign(std::begin(QUAD_TRIANGLES), std::end(QUAD_TRIANGLES));
 }
 
-std::shared_ptr<Mesh> CreateSimpleQuadMesh(float width, float height, const Rect& argCoordinates)
+std::shared_ptr<Mesh> CreateSimpleQuadMesh(float width, float height, const Rect& coordinates)
 {
     auto mesh = std::make_shared<Mesh>();
-    CreateSimpleQuadMesh(*mesh, width, height, argCoordinates);
+    CreateSimpleQuadMesh(*mesh, width, height, coordinates);
     return mesh;
 }
 
-void SetVertexColor(Mesh& argMesh, Color argColor)
+void SetVertexColor(Mesh& mesh, Color color)
 {
-    argMesh.colors.assign(argMesh.vertices.size(), ToColor32(argColor));
+    mesh.colors.assign(mesh.vertices.size(), ToColor32(color));
 }
 
 } // namespace KESUtil

@@ -19,7 +19,7 @@ namespace KESUtil
 namespace
 {
 
-constexpr float degreesInRadian = 57.29578f;
+constexpr float DEGREES_IN_RADIAN = 57.29578f;
 
 /// A pixel between pixels; beyond the edges the outermost ones go on.
 Color32 SampleBetween(const PixelImage& image, float x, float y)
@@ -80,23 +80,22 @@ std::shared_ptr<Texture> CreateScaledTexture(const Texture& source, int newWidth
     return Texture::Create(scaled);
 }
 
-bool TakeScreenshot(Camera& argScreenshotCamera, std::string_view argFileName)
+bool TakeScreenshot(Camera& screenshotCamera, std::string_view fileName)
 {
-    const auto picture =
-        Texture::CreateTarget(argScreenshotCamera.PixelWidth(), argScreenshotCamera.PixelHeight());
-    const std::shared_ptr<Texture> usual = std::exchange(argScreenshotCamera.target, picture);
-    argScreenshotCamera.Render();
-    argScreenshotCamera.target = usual;
-    return WritePng(*picture, argFileName);
+    const auto picture = Texture::CreateTarget(screenshotCamera.PixelWidth(), screenshotCamera.PixelHeight());
+    const std::shared_ptr<Texture> usual = std::exchange(screenshotCamera.target, picture);
+    screenshotCamera.Render();
+    screenshotCamera.target = usual;
+    return WritePng(*picture, fileName);
 }
 
-bool TakeScreenshot(std::string_view argFileName, int argSuperSize)
+bool TakeScreenshot(std::string_view fileName, int superSize)
 {
     std::vector<Camera*> cameras = Camera::All();
     std::erase_if(cameras, [](const Camera* camera) { return camera->target != nullptr; });
     if (cameras.empty())
         return false;
-    const int factor = std::max(argSuperSize, 1);
+    const int factor = std::max(superSize, 1);
     const auto picture = Texture::CreateTarget(cameras.front()->PixelWidth() * factor,
                                                cameras.front()->PixelHeight() * factor);
     for (Camera* const camera : cameras) {
@@ -104,16 +103,16 @@ bool TakeScreenshot(std::string_view argFileName, int argSuperSize)
         camera->Render();
         camera->target = nullptr;
     }
-    return WritePng(*picture, argFileName);
+    return WritePng(*picture, fileName);
 }
 
-void SaveOutImage(std::string_view argImagePath, KESImageFormats argFormat, const Texture& argImageToSave,
-                  const std::function<void(bool)>& argOnSaveCB)
+void SaveOutImage(std::string_view imagePath, KESImageFormats format, const Texture& imageToSave,
+                  const std::function<void(bool)>& onSaveCB)
 {
-    const PixelImage image = argImageToSave.ReadPixels();
-    Path path = argImagePath;
+    const PixelImage image = imageToSave.ReadPixels();
+    Path path = imagePath;
     std::string bytes;
-    switch (argFormat) {
+    switch (format) {
     case KESImageFormats::JPG:
         path.replace_extension(".jpg");
         bytes = EncodeJpeg(image);
@@ -132,8 +131,8 @@ void SaveOutImage(std::string_view argImagePath, KESImageFormats argFormat, cons
         result = WriteFileAtomically(path, bytes);
     if (!result)
         KESLogger::LogError(result.message);
-    if (argOnSaveCB)
-        argOnSaveCB(static_cast<bool>(result));
+    if (onSaveCB)
+        onSaveCB(static_cast<bool>(result));
 }
 
 std::vector<SceneObject*> GetAllRootGameObjectsInScene()
@@ -152,28 +151,28 @@ std::vector<SceneObject*> GetAllGameObjectsInScene()
     return found;
 }
 
-std::string GetFullPath(const SceneObject* argTransform)
+std::string GetFullPath(const SceneObject* transform)
 {
-    return argTransform ? argTransform->FullPath() : std::string();
+    return transform ? transform->FullPath() : std::string();
 }
 
-void GetFullPath(const SceneObject* argTransform, std::string& argSB)
+void GetFullPath(const SceneObject* transform, std::string& text)
 {
-    argSB.insert(0, GetFullPath(argTransform));
+    text.insert(0, GetFullPath(transform));
 }
 
-SceneObject* GetRootTransform(SceneObject* argTransform)
+SceneObject* GetRootTransform(SceneObject* transform)
 {
-    while (argTransform && argTransform->Parent())
-        argTransform = argTransform->Parent();
-    return argTransform;
+    while (transform && transform->Parent())
+        transform = transform->Parent();
+    return transform;
 }
 
-Vector2 GetDisplayedSize(const Image& argImage)
+Vector2 GetDisplayedSize(const Image& image)
 {
-    const Vector2 size = argImage.GetRectTransform().Size();
-    const std::shared_ptr<Sprite>& sprite = argImage.ShownSprite();
-    if (!argImage.keepsAspectRatio || !sprite)
+    const Vector2 size = image.GetRectTransform().Size();
+    const std::shared_ptr<Sprite>& sprite = image.ShownSprite();
+    if (!image.keepsAspectRatio || !sprite)
         return size;
     const Vector2 picture = sprite->pixels.Size();
     if (size.x > size.y)
@@ -200,12 +199,12 @@ Rect CreateRectWithSizeAndCenter(Vector2 size, Vector2 center)
 
 float CalculateCameraVerticalFieldOfView(float distance, float planeHeight)
 {
-    return 2 * std::atan(planeHeight / (2 * distance)) * degreesInRadian;
+    return 2 * std::atan(planeHeight / (2 * distance)) * DEGREES_IN_RADIAN;
 }
 
 float CalculateCameraDistance(float vFov, float planeHeight)
 {
-    return planeHeight / (2 * std::tan(vFov * 0.5f / degreesInRadian));
+    return planeHeight / (2 * std::tan(vFov * 0.5f / DEGREES_IN_RADIAN));
 }
 
 } // namespace KESUtil

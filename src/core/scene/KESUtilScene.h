@@ -26,12 +26,12 @@ enum class KESImageFormats { JPG, PNG, EXR };
 /// A smaller or larger copy, sampled between pixels.
 std::shared_ptr<Texture> CreateScaledTexture(const Texture& source, int newWidth, int newHeight);
 /// What one camera sees, as a PNG file.
-bool TakeScreenshot(Camera& argScreenshotCamera, std::string_view argFileName);
+bool TakeScreenshot(Camera& screenshotCamera, std::string_view fileName);
 /// What the player sees, at a multiple of the screen's resolution.
-bool TakeScreenshot(std::string_view argFileName, int argSuperSize = 1);
+bool TakeScreenshot(std::string_view fileName, int superSize = 1);
 /// Writes a file of the format, whatever ending the path has; the callback hears whether it worked.
-void SaveOutImage(std::string_view argImagePath, KESImageFormats argFormat, const Texture& argImageToSave,
-                  const std::function<void(bool)>& argOnSaveCB = {});
+void SaveOutImage(std::string_view imagePath, KESImageFormats format, const Texture& imageToSave,
+                  const std::function<void(bool)>& onSaveCB = {});
 
 template <class T> T& NewGameObjectWithComponent(std::string objectName, SceneObject* parent = nullptr)
 {
@@ -43,12 +43,12 @@ std::vector<SceneObject*> GetAllRootGameObjectsInScene();
 /// too.
 std::vector<SceneObject*> GetAllGameObjectsInScene();
 /// "A/B/C"; empty without an object.
-std::string GetFullPath(const SceneObject* argTransform);
-/// Prepends the path to `argSB`.
-void GetFullPath(const SceneObject* argTransform, std::string& argSB);
-SceneObject* GetRootTransform(SceneObject* argTransform);
+std::string GetFullPath(const SceneObject* transform);
+/// Prepends the path to `text`.
+void GetFullPath(const SceneObject* transform, std::string& text);
+SceneObject* GetRootTransform(SceneObject* transform);
 /// The size at which an image's picture shows within its rectangle.
-Vector2 GetDisplayedSize(const Image& argImage);
+Vector2 GetDisplayedSize(const Image& image);
 
 /// 0 inside and on the edge.
 float DistPointRect(Vector2 point, const Rect& rect);

@@ -76,15 +76,15 @@ void KESObliqueProjectionCamera::OnFrame(float)
     ApplyObliqueProjection(); // the camera may have moved in depth
 }
 
-void KESObliqueProjectionCamera::SetObliqueRecedingAngle(float argRecedingAngleDegrees)
+void KESObliqueProjectionCamera::SetObliqueRecedingAngle(float recedingAngleDegrees)
 {
-    camObliqueAngle = argRecedingAngleDegrees;
+    camObliqueAngle = recedingAngleDegrees;
     ApplyObliqueProjection();
 }
 
-void KESObliqueProjectionCamera::SetObliqueScale(float argObliqueScale)
+void KESObliqueProjectionCamera::SetObliqueScale(float obliqueScale)
 {
-    camObliqueScale = argObliqueScale;
+    camObliqueScale = obliqueScale;
     ApplyObliqueProjection();
 }
 
@@ -95,20 +95,20 @@ void KESObliqueProjectionCamera::ApplyObliqueProjection()
     camera.flatDepth = GetTransform().Depth() + camObliqueCenterDistance;
 }
 
-Vector3 KESObliqueProjectionCamera::ViewportToWorldPoint(Vector3 argViewportPosition)
+Vector3 KESObliqueProjectionCamera::ViewportToWorldPoint(Vector3 viewportPosition)
 {
     ApplyObliqueProjection();
     const Camera& camera = GetCamera();
-    const Vector3 atCamera = camera.ViewportToWorld(argViewportPosition.XY());
-    const float depth = atCamera.z + argViewportPosition.z;
+    const Vector3 atCamera = camera.ViewportToWorld(viewportPosition.XY());
+    const float depth = atCamera.z + viewportPosition.z;
     return {atCamera.XY() + camera.ShiftAt(atCamera.z) - camera.ShiftAt(depth), depth};
 }
 
-KESObliqueProjectionCamera::Ray KESObliqueProjectionCamera::ScreenPointToRay(Vector2 argScreenPosition)
+KESObliqueProjectionCamera::Ray KESObliqueProjectionCamera::ScreenPointToRay(Vector2 screenPosition)
 {
     const Camera& camera = GetCamera();
-    const Vector2 part{argScreenPosition.x / static_cast<float>(camera.PixelWidth()),
-                       argScreenPosition.y / static_cast<float>(camera.PixelHeight())};
+    const Vector2 part{screenPosition.x / static_cast<float>(camera.PixelWidth()),
+                       screenPosition.y / static_cast<float>(camera.PixelHeight())};
     const Vector3 origin = ViewportToWorldPoint({part, 0});
     return {origin, (ViewportToWorldPoint({part, 1}) - origin).Normalized()};
 }

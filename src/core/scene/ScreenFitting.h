@@ -49,18 +49,18 @@ public:
     float camObliqueScale = 0.4f;       // shift for each unit of depth
     float camObliqueCenterDistance = 0; // distance from the camera at which the shift is zero
 
-    void SetObliqueRecedingAngle(float argRecedingAngleDegrees);
-    void SetObliqueScale(float argObliqueScale);
+    void SetObliqueRecedingAngle(float recedingAngleDegrees);
+    void SetObliqueScale(float obliqueScale);
     void ApplyObliqueProjection();
 
     /// x and y are parts of the view, z is the distance from the camera.
-    Vector3 ViewportToWorldPoint(Vector3 argViewportPosition);
+    Vector3 ViewportToWorldPoint(Vector3 viewportPosition);
     struct Ray {
         Vector3 origin;
         Vector3 direction; // of length 1
     };
     /// All points that are seen at this pixel.
-    Ray ScreenPointToRay(Vector2 argScreenPosition);
+    Ray ScreenPointToRay(Vector2 screenPosition);
     void Describe(FieldVisitor& fields) override;
 
 protected:

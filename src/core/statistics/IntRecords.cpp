@@ -19,9 +19,9 @@ KESIntRecord StoredRecord(const std::string& key, KESIStorageReader* save)
 }
 } // namespace
 
-void KESSingleIntRecordBase::SetValue(int argValue)
+void KESSingleIntRecordBase::SetValue(int value)
 {
-    _value = argValue;
+    _value = value;
     _hasValidData = true;
 }
 
@@ -31,22 +31,22 @@ void KESSingleIntRecordBase::Reset()
     _hasValidData = false;
 }
 
-void KESSingleIntRecordBase::SaveMyData(KESIStorageWriter& argWriter)
+void KESSingleIntRecordBase::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetInt(GetStorageKey(), _value);
+    writer.SetInt(GetStorageKey(), _value);
 }
 
-void KESSingleIntRecordBase::LoadMyData(KESIStorageReader& argReader)
+void KESSingleIntRecordBase::LoadMyData(KESIStorageReader& reader)
 {
-    if (!argReader.HasKey(GetStorageKey()))
+    if (!reader.HasKey(GetStorageKey()))
         return;
-    _value = argReader.GetInt(GetStorageKey(), unsetValue);
+    _value = reader.GetInt(GetStorageKey(), unsetValue);
     _hasValidData = !IsUnsetMarker(_value);
 }
 
-std::string KESSingleIntRecordBase::ValueString(const Culture& argCulture) const
+std::string KESSingleIntRecordBase::ValueString(const Culture& culture) const
 {
-    return FormatArgument(value()).Text("N0", argCulture);
+    return FormatArgument(value()).Text("N0", culture);
 }
 
 std::string KESSingleIntRecordBase::ToString() const
@@ -67,27 +67,27 @@ void KESSingleIntRecordBase::Copy(const KESRecord& argSource)
 
 // Totals.
 
-int KESCumulativeIntRecord::Update(int argAmount)
+int KESCumulativeIntRecord::Update(int amount)
 {
-    SetTotal(static_cast<long long>(value()) + argAmount);
+    SetTotal(static_cast<long long>(value()) + amount);
     return value();
 }
 
-void KESCumulativeIntRecord::SetTotal(long long argTotal)
+void KESCumulativeIntRecord::SetTotal(long long total)
 {
-    SetValue(static_cast<int>(std::clamp<long long>(argTotal, SMALLEST + 1, LARGEST - 1)));
+    SetValue(static_cast<int>(std::clamp<long long>(total, SMALLEST + 1, LARGEST - 1)));
 }
 
-void KESCumulativeIntRecord::Combine(const KESCumulativeIntRecord& argOther)
+void KESCumulativeIntRecord::Combine(const KESCumulativeIntRecord& other)
 {
-    if (argOther.hasValidData())
-        Update(argOther.value());
+    if (other.hasValidData())
+        Update(other.value());
 }
 
-void KESCumulativeIntRecord::MergeFromCloud(KESIStorageReader& argNewData, KESIStorageReader* argPreviousData)
+void KESCumulativeIntRecord::MergeFromCloud(KESIStorageReader& newData, KESIStorageReader* previousData)
 {
-    const long long theirs = StoredRecord(key(), &argNewData).value();
-    const long long gained = std::max(theirs - StoredRecord(key(), argPreviousData).value(), 0LL);
+    const long long theirs = StoredRecord(key(), &newData).value();
+    const long long gained = std::max(theirs - StoredRecord(key(), previousData).value(), 0LL);
     SetTotal(std::max(value() + gained, theirs));
 }
 
@@ -101,15 +101,15 @@ bool KESMinMaxIntRecordBase::Update(int argValue)
     return true;
 }
 
-void KESMinMaxIntRecordBase::Combine(const KESMinMaxIntRecordBase& argOther)
+void KESMinMaxIntRecordBase::Combine(const KESMinMaxIntRecordBase& other)
 {
-    if (argOther.hasValidData())
-        Update(argOther.value());
+    if (other.hasValidData())
+        Update(other.value());
 }
 
-void KESMinMaxIntRecordBase::MergeFromCloud(KESIStorageReader& argNewData, KESIStorageReader*)
+void KESMinMaxIntRecordBase::MergeFromCloud(KESIStorageReader& newData, KESIStorageReader*)
 {
-    if (const KESIntRecord theirs = StoredRecord(key(), &argNewData); theirs.hasValidData())
+    if (const KESIntRecord theirs = StoredRecord(key(), &newData); theirs.hasValidData())
         Update(theirs.value());
 }
 

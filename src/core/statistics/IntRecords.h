@@ -13,22 +13,22 @@ class KESSingleIntRecordBase : public KESRecord
 {
 public:
     int value() const { return IsUnsetMarker(_value) ? 0 : _value; }
-    void SetValue(int argValue);
+    void SetValue(int value);
 
     void Reset() override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
-    std::string ValueString(const Culture& argCulture) const override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
+    std::string ValueString(const Culture& culture) const override;
     std::string ToString() const override;
     void Copy(const KESRecord& argSource) override;
 
 protected:
     static constexpr int SMALLEST = std::numeric_limits<int>::min();
     static constexpr int LARGEST = std::numeric_limits<int>::max();
-    static bool IsUnsetMarker(int argValue) { return argValue == SMALLEST || argValue == LARGEST; }
+    static bool IsUnsetMarker(int value) { return value == SMALLEST || value == LARGEST; }
 
-    KESSingleIntRecordBase(std::string argKey, int argUnsetValue)
-        : KESRecord(std::move(argKey)), _value(argUnsetValue), unsetValue(argUnsetValue)
+    KESSingleIntRecordBase(std::string key, int argUnsetValue)
+        : KESRecord(std::move(key)), _value(argUnsetValue), unsetValue(argUnsetValue)
     {
     }
 
@@ -40,22 +40,22 @@ private:
 class KESIntRecord : public KESSingleIntRecordBase
 {
 public:
-    explicit KESIntRecord(std::string argKey) : KESSingleIntRecordBase(std::move(argKey), 0) {}
-    void Update(int argValue) { SetValue(argValue); }
+    explicit KESIntRecord(std::string key) : KESSingleIntRecordBase(std::move(key), 0) {}
+    void Update(int value) { SetValue(value); }
 };
 
 class KESCumulativeIntRecord : public KESSingleIntRecordBase,
                                public KESICombinableRecord<KESCumulativeIntRecord>
 {
 public:
-    explicit KESCumulativeIntRecord(std::string argKey) : KESSingleIntRecordBase(std::move(argKey), 0) {}
+    explicit KESCumulativeIntRecord(std::string key) : KESSingleIntRecordBase(std::move(key), 0) {}
     /// Returns the new total, which stops short of the two markers.
-    int Update(int argAmount);
-    void Combine(const KESCumulativeIntRecord& argOther) override;
-    void MergeFromCloud(KESIStorageReader& argNewData, KESIStorageReader* argPreviousData) override;
+    int Update(int amount);
+    void Combine(const KESCumulativeIntRecord& other) override;
+    void MergeFromCloud(KESIStorageReader& newData, KESIStorageReader* previousData) override;
 
 private:
-    void SetTotal(long long argTotal);
+    void SetTotal(long long total);
 };
 
 class KESMinMaxIntRecordBase : public KESSingleIntRecordBase,
@@ -64,30 +64,30 @@ class KESMinMaxIntRecordBase : public KESSingleIntRecordBase,
 public:
     /// True for the first value, and for one that is strictly better than the best so far.
     bool Update(int argValue);
-    void Combine(const KESMinMaxIntRecordBase& argOther) override;
-    void MergeFromCloud(KESIStorageReader& argNewData, KESIStorageReader* argPreviousData) override;
+    void Combine(const KESMinMaxIntRecordBase& other) override;
+    void MergeFromCloud(KESIStorageReader& newData, KESIStorageReader* previousData) override;
 
 protected:
     using KESSingleIntRecordBase::KESSingleIntRecordBase;
-    virtual bool Beats(int argValue, int argBest) const = 0;
+    virtual bool Beats(int value, int best) const = 0;
 };
 
 class KESMaximumIntRecord : public KESMinMaxIntRecordBase
 {
 public:
-    explicit KESMaximumIntRecord(std::string argKey) : KESMinMaxIntRecordBase(std::move(argKey), SMALLEST) {}
+    explicit KESMaximumIntRecord(std::string key) : KESMinMaxIntRecordBase(std::move(key), SMALLEST) {}
 
 protected:
-    bool Beats(int argValue, int argBest) const override { return argValue > argBest; }
+    bool Beats(int value, int best) const override { return value > best; }
 };
 
 class KESMinimumIntRecord : public KESMinMaxIntRecordBase
 {
 public:
-    explicit KESMinimumIntRecord(std::string argKey) : KESMinMaxIntRecordBase(std::move(argKey), LARGEST) {}
+    explicit KESMinimumIntRecord(std::string key) : KESMinMaxIntRecordBase(std::move(key), LARGEST) {}
 
 protected:
-    bool Beats(int argValue, int argBest) const override { return argValue < argBest; }
+    bool Beats(int value, int best) const override { return value < best; }
 };
 
 } // namespace vorpex

@@ -40,32 +40,32 @@ void KESAverageRecord::Reset()
     _hasValidData = false;
 }
 
-void KESAverageRecord::SaveMyData(KESIStorageWriter& argWriter)
+void KESAverageRecord::SaveMyData(KESIStorageWriter& writer)
 {
     if (!_hasValidData)
         return;
-    argWriter.SetLong(GetStorageKey() + SUM_KEY, sum);
-    argWriter.SetInt(GetStorageKey() + COUNT_KEY, count);
+    writer.SetLong(GetStorageKey() + SUM_KEY, sum);
+    writer.SetInt(GetStorageKey() + COUNT_KEY, count);
 }
 
-void KESAverageRecord::LoadMyData(KESIStorageReader& argReader)
+void KESAverageRecord::LoadMyData(KESIStorageReader& reader)
 {
-    if (!argReader.HasKey(GetStorageKey() + SUM_KEY))
+    if (!reader.HasKey(GetStorageKey() + SUM_KEY))
         return;
-    count = argReader.GetCount(GetStorageKey() + COUNT_KEY);
+    count = reader.GetCount(GetStorageKey() + COUNT_KEY);
     const std::int64_t largestSum = std::int64_t{count} << 31; // of so many ints
-    sum = std::clamp(argReader.GetLong(GetStorageKey() + SUM_KEY, 0), -largestSum, largestSum);
+    sum = std::clamp(reader.GetLong(GetStorageKey() + SUM_KEY, 0), -largestSum, largestSum);
     _hasValidData = count > 0;
 }
 
-std::string KESAverageRecord::ValueString(const Culture& argCulture) const
+std::string KESAverageRecord::ValueString(const Culture& culture) const
 {
-    return FormatArgument(value()).Text("N2", argCulture);
+    return FormatArgument(value()).Text("N2", culture);
 }
 
-std::string KESAverageRecord::DecimalValueString(const Culture& argCulture) const
+std::string KESAverageRecord::DecimalValueString(const Culture& culture) const
 {
-    return FormatArgument(value()).Text("N0", argCulture);
+    return FormatArgument(value()).Text("N0", culture);
 }
 
 std::string KESAverageRecord::ToString() const
@@ -83,13 +83,13 @@ void KESAverageRecord::Copy(const KESRecord& argSource)
     _hasValidData = source->_hasValidData;
 }
 
-void KESAverageRecord::MergeFromCloud(KESIStorageReader& argNewData, KESIStorageReader* argPreviousData)
+void KESAverageRecord::MergeFromCloud(KESIStorageReader& newData, KESIStorageReader* previousData)
 {
     KESAverageRecord theirs(key());
     KESAverageRecord before(key());
-    theirs.LoadMyData(argNewData);
-    if (argPreviousData)
-        before.LoadMyData(*argPreviousData);
+    theirs.LoadMyData(newData);
+    if (previousData)
+        before.LoadMyData(*previousData);
     if (theirs.sum < before.sum)
         Copy(theirs); // the other device was reset
     else

@@ -24,18 +24,18 @@ public:
     float Update(int argValue);
     /// Ignores a count that isn't positive.
     void Combine(std::int64_t argSum, int argCount);
-    void Combine(const KESAverageRecord& argOther) override { Combine(argOther.sum, argOther.count); }
+    void Combine(const KESAverageRecord& other) override { Combine(other.sum, other.count); }
 
     void Reset() override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     /// With two decimals.
-    std::string ValueString(const Culture& argCulture) const override;
+    std::string ValueString(const Culture& culture) const override;
     /// Without decimals.
-    std::string DecimalValueString(const Culture& argCulture) const;
+    std::string DecimalValueString(const Culture& culture) const;
     std::string ToString() const override;
     void Copy(const KESRecord& argSource) override;
-    void MergeFromCloud(KESIStorageReader& argNewData, KESIStorageReader* argPreviousData) override;
+    void MergeFromCloud(KESIStorageReader& newData, KESIStorageReader* previousData) override;
 
 private:
     std::int64_t sum = 0;

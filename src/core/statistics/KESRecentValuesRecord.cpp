@@ -19,8 +19,8 @@ int SaturatedInt(long long number)
 }
 } // namespace
 
-KESRecentValuesRecord::KESRecentValuesRecord(std::string argKey, int argMaxValuesAllowed)
-    : KESRecord(std::move(argKey)), maxValuesAllowed(std::max(argMaxValuesAllowed, 0))
+KESRecentValuesRecord::KESRecentValuesRecord(std::string key, int argMaxValuesAllowed)
+    : KESRecord(std::move(key)), maxValuesAllowed(std::max(argMaxValuesAllowed, 0))
 {
 }
 
@@ -63,10 +63,10 @@ void KESRecentValuesRecord::RemoveLast()
         values.pop_back();
 }
 
-void KESRecentValuesRecord::UpdateAverageByAmount(int argDelta)
+void KESRecentValuesRecord::UpdateAverageByAmount(int delta)
 {
     for (int& kept : values)
-        kept = SaturatedInt(static_cast<long long>(kept) + argDelta);
+        kept = SaturatedInt(static_cast<long long>(kept) + delta);
 }
 
 void KESRecentValuesRecord::Reset()
@@ -75,28 +75,28 @@ void KESRecentValuesRecord::Reset()
     _hasValidData = false;
 }
 
-std::string KESRecentValuesRecord::StorageKeyAt(int argIndex) const
+std::string KESRecentValuesRecord::StorageKeyAt(int index) const
 {
-    return GetStorageKey() + VALUES_KEY + std::to_string(argIndex);
+    return GetStorageKey() + VALUES_KEY + std::to_string(index);
 }
 
-void KESRecentValuesRecord::SaveMyData(KESIStorageWriter& argWriter)
+void KESRecentValuesRecord::SaveMyData(KESIStorageWriter& writer)
 {
     if (values.empty())
         return;
-    argWriter.SetInt(GetStorageKey() + NUM_VALUES_SAVED_KEY, static_cast<int>(values.size()));
+    writer.SetInt(GetStorageKey() + NUM_VALUES_SAVED_KEY, static_cast<int>(values.size()));
     for (int index = 0; const int kept : values)
-        argWriter.SetInt(StorageKeyAt(index++), kept);
+        writer.SetInt(StorageKeyAt(index++), kept);
 }
 
-void KESRecentValuesRecord::LoadMyData(KESIStorageReader& argReader)
+void KESRecentValuesRecord::LoadMyData(KESIStorageReader& reader)
 {
     const std::string countKey = GetStorageKey() + NUM_VALUES_SAVED_KEY;
-    if (!argReader.HasKey(countKey))
+    if (!reader.HasKey(countKey))
         return;
-    values.resize(argReader.GetIntInRange(countKey, 0, 0, MOST_SAVED_VALUES));
+    values.resize(reader.GetIntInRange(countKey, 0, 0, MOST_SAVED_VALUES));
     for (int index = 0; int& loaded : values)
-        loaded = argReader.GetInt(StorageKeyAt(index++), 0);
+        loaded = reader.GetInt(StorageKeyAt(index++), 0);
     _hasValidData = !values.empty();
 }
 

@@ -15,7 +15,7 @@ public:
     static constexpr const char* NUM_VALUES_SAVED_KEY = "NUM_VALUES_SAVED";
 
     /// With a limit of 0 or less it keeps nothing.
-    KESRecentValuesRecord(std::string argKey, int argMaxValuesAllowed);
+    KESRecentValuesRecord(std::string key, int argMaxValuesAllowed);
     /// Ignores a limit that isn't positive.
     void SetMaxValuesAllowed(int argMaxValuesAllowed);
 
@@ -27,21 +27,21 @@ public:
     /// Drops the newest.
     void RemoveLast();
     /// Adds to every kept value.
-    void UpdateAverageByAmount(int argDelta);
+    void UpdateAverageByAmount(int delta);
 
     void Reset() override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
     /// Keeps all saved values until the next change, so that the limit may still be raised after the load.
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     /// "2, 3, 4, "
-    std::string ValueString(const Culture& argCulture) const override;
+    std::string ValueString(const Culture& culture) const override;
     std::string ToString() const override { return "KESRecentValuesRecord"; }
     void Copy(const KESRecord& argSource) override;
 
 private:
     std::vector<int> KeptValues() const;
     void UpdateValuesToLimit() { values = KeptValues(); }
-    std::string StorageKeyAt(int argIndex) const;
+    std::string StorageKeyAt(int index) const;
 
     std::vector<int> values; // oldest first
     int maxValuesAllowed;

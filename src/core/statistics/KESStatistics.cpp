@@ -23,73 +23,73 @@ KESStatistics::KESStatistics(const std::vector<std::shared_ptr<KESRecord>>& argR
 
 // Updates.
 
-template <class Record> Record* KESStatistics::RecordToChange(const std::string& argKey) const
+template <class Record> Record* KESStatistics::RecordToChange(const std::string& key) const
 {
-    if (!records.contains(argKey))
-        KESLogger::LogError("There is no statistic with the key \"" + argKey + "\".");
-    return GetRecord<Record>(argKey);
+    if (!records.contains(key))
+        KESLogger::LogError("There is no statistic with the key \"" + key + "\".");
+    return GetRecord<Record>(key);
 }
 
 template <class Record, class Answer>
-std::vector<Answer> KESStatistics::UpdateEach(int argValue, const Keys& argKeys)
+std::vector<Answer> KESStatistics::UpdateEach(int value, const Keys& keys)
 {
     std::vector<Answer> answers;
-    for (const std::string& key : argKeys) {
+    for (const std::string& key : keys) {
         Record* record = RecordToChange<Record>(key);
-        answers.push_back(record ? record->Update(argValue) : Answer());
+        answers.push_back(record ? record->Update(value) : Answer());
     }
     return answers;
 }
 
-std::vector<int> KESStatistics::UpdateRecentValuesRecord(int argValue, const Keys& argKeys)
+std::vector<int> KESStatistics::UpdateRecentValuesRecord(int value, const Keys& keys)
 {
-    return UpdateEach<KESRecentValuesRecord, int>(argValue, argKeys);
+    return UpdateEach<KESRecentValuesRecord, int>(value, keys);
 }
 
-std::vector<int> KESStatistics::UpdateCumulativeRecord(int argValue, const Keys& argKeys)
+std::vector<int> KESStatistics::UpdateCumulativeRecord(int value, const Keys& keys)
 {
-    return UpdateEach<KESCumulativeIntRecord, int>(argValue, argKeys);
+    return UpdateEach<KESCumulativeIntRecord, int>(value, keys);
 }
 
-std::vector<bool> KESStatistics::UpdateMinMaxRecord(int argValue, const Keys& argKeys)
+std::vector<bool> KESStatistics::UpdateMinMaxRecord(int value, const Keys& keys)
 {
-    return UpdateEach<KESMinMaxIntRecordBase, bool>(argValue, argKeys);
+    return UpdateEach<KESMinMaxIntRecordBase, bool>(value, keys);
 }
 
-std::vector<double> KESStatistics::UpdateAverageRecord(int argValue, const Keys& argKeys)
+std::vector<double> KESStatistics::UpdateAverageRecord(int value, const Keys& keys)
 {
-    return UpdateEach<KESAverageRecord, double>(argValue, argKeys);
+    return UpdateEach<KESAverageRecord, double>(value, keys);
 }
 
-void KESStatistics::UpdateIntRecord(int argValue, const Keys& argKeys)
+void KESStatistics::UpdateIntRecord(int value, const Keys& keys)
 {
-    for (const std::string& key : argKeys)
+    for (const std::string& key : keys)
         if (auto* record = RecordToChange<KESIntRecord>(key))
-            record->Update(argValue);
+            record->Update(value);
 }
 
-void KESStatistics::IncrementAllRecentValuesRecord(int argDelta, const Keys& argKeys)
+void KESStatistics::IncrementAllRecentValuesRecord(int delta, const Keys& keys)
 {
-    for (const std::string& key : argKeys)
+    for (const std::string& key : keys)
         if (auto* record = RecordToChange<KESRecentValuesRecord>(key))
-            record->UpdateAverageByAmount(argDelta);
+            record->UpdateAverageByAmount(delta);
 }
 
-void KESStatistics::RemoveLastRecentValuesRecord(const Keys& argKeys)
+void KESStatistics::RemoveLastRecentValuesRecord(const Keys& keys)
 {
-    for (const std::string& key : argKeys)
+    for (const std::string& key : keys)
         if (auto* record = RecordToChange<KESRecentValuesRecord>(key))
             record->RemoveLast();
 }
 
-void KESStatistics::CopyRecord(const std::string& argFromKey, const std::string& argToKey)
+void KESStatistics::CopyRecord(const std::string& fromKey, const std::string& toKey)
 {
-    const KESRecord* from = GetRecord(argFromKey);
-    KESRecord* to = GetRecord(argToKey);
+    const KESRecord* from = GetRecord(fromKey);
+    KESRecord* to = GetRecord(toKey);
     if (from && to)
         to->Copy(*from);
     else
-        KESLogger::LogError("****** Failed to copy stat from [" + argFromKey + "] to [" + argToKey + "]");
+        KESLogger::LogError("****** Failed to copy stat from [" + fromKey + "] to [" + toKey + "]");
 }
 
 void KESStatistics::ResetAllRecords()
@@ -98,40 +98,40 @@ void KESStatistics::ResetAllRecords()
         record->Reset();
 }
 
-std::string KESStatistics::FormatTimeValueInSeconds(int argSeconds)
+std::string KESStatistics::FormatTimeValueInSeconds(int seconds)
 {
-    return KESLocalization::ToTimeString(argSeconds);
+    return KESLocalization::ToTimeString(seconds);
 }
 
 // Saves.
 
-void KESStatistics::LoadMyData(KESIStorageReader& argReader)
+void KESStatistics::LoadMyData(KESIStorageReader& reader)
 {
     for (const auto& [key, record] : records)
-        record->LoadMyData(argReader);
+        record->LoadMyData(reader);
 }
 
-void KESStatistics::SaveMyData(KESIStorageWriter& argWriter)
+void KESStatistics::SaveMyData(KESIStorageWriter& writer)
 {
     for (const auto& [key, record] : records)
-        record->SaveMyData(argWriter);
+        record->SaveMyData(writer);
 }
 
-void KESStatistics::MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader& argPreviousData)
+void KESStatistics::MergeNewDataFromCloud(KESIStorageReader& newData, KESIStorageReader& previousData)
 {
-    Merge(argNewData, &argPreviousData);
+    Merge(newData, &previousData);
 }
 
-void KESStatistics::Merge(KESIStorageReader& argNewData, KESIStorageReader* argPreviousData)
+void KESStatistics::Merge(KESIStorageReader& newData, KESIStorageReader* previousData)
 {
-    const int latestResetRequestCounter = argNewData.GetInt(LATEST_RESET_REQUEST_COUNTER_KEY, 0);
+    const int latestResetRequestCounter = newData.GetInt(LATEST_RESET_REQUEST_COUNTER_KEY, 0);
     if (latestResetRequestCounter > lastResetRequestHandled) {
         lastResetRequestHandled = latestResetRequestCounter;
         ResetAllRecords();
-        return LoadMyData(argNewData);
+        return LoadMyData(newData);
     }
     for (const auto& [key, record] : records)
-        record->MergeFromCloud(argNewData, argPreviousData);
+        record->MergeFromCloud(newData, previousData);
 }
 
 } // namespace vorpex

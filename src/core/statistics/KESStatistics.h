@@ -22,37 +22,37 @@ public:
     explicit KESStatistics(const std::vector<std::shared_ptr<KESRecord>>& argRecords);
 
     /// Null for an unknown key, and for a record of another kind.
-    template <class Record = KESRecord> Record* GetRecord(const std::string& argKey) const
+    template <class Record = KESRecord> Record* GetRecord(const std::string& key) const
     {
-        const std::shared_ptr<KESRecord>* found = records.Find(argKey);
+        const std::shared_ptr<KESRecord>* found = records.Find(key);
         return found ? dynamic_cast<Record*>(found->get()) : nullptr;
     }
 
     // These change the record of each key, and return what each answered. A record of another kind is
     // skipped and answers 0 or false; an unknown key is logged, too.
-    std::vector<int> UpdateRecentValuesRecord(int argValue, const Keys& argKeys);
-    std::vector<int> UpdateCumulativeRecord(int argValue, const Keys& argKeys);
-    std::vector<bool> UpdateMinMaxRecord(int argValue, const Keys& argKeys);
-    std::vector<double> UpdateAverageRecord(int argValue, const Keys& argKeys);
-    void UpdateIntRecord(int argValue, const Keys& argKeys);
-    void IncrementAllRecentValuesRecord(int argDelta, const Keys& argKeys);
-    void RemoveLastRecentValuesRecord(const Keys& argKeys);
+    std::vector<int> UpdateRecentValuesRecord(int value, const Keys& keys);
+    std::vector<int> UpdateCumulativeRecord(int value, const Keys& keys);
+    std::vector<bool> UpdateMinMaxRecord(int value, const Keys& keys);
+    std::vector<double> UpdateAverageRecord(int value, const Keys& keys);
+    void UpdateIntRecord(int value, const Keys& keys);
+    void IncrementAllRecentValuesRecord(int delta, const Keys& keys);
+    void RemoveLastRecentValuesRecord(const Keys& keys);
 
-    virtual void CopyRecord(const std::string& argFromKey, const std::string& argToKey);
+    virtual void CopyRecord(const std::string& fromKey, const std::string& toKey);
     void ResetAllRecords();
-    static std::string FormatTimeValueInSeconds(int argSeconds);
+    static std::string FormatTimeValueInSeconds(int seconds);
 
-    void LoadMyData(KESIStorageReader& argReader) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& reader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
     /// After the other device has asked for a reset, its data replace all records.
-    void MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader& argPreviousData) override;
+    void MergeNewDataFromCloud(KESIStorageReader& newData, KESIStorageReader& previousData) override;
     /// For the first merge, which has no previous data.
-    void MergeNewDataFromCloud(KESIStorageReader& argNewData) { Merge(argNewData, nullptr); }
+    void MergeNewDataFromCloud(KESIStorageReader& newData) { Merge(newData, nullptr); }
 
 private:
-    template <class Record> Record* RecordToChange(const std::string& argKey) const;
-    template <class Record, class Answer> std::vector<Answer> UpdateEach(int argValue, const Keys& argKeys);
-    void Merge(KESIStorageReader& argNewData, KESIStorageReader* argPreviousData);
+    template <class Record> Record* RecordToChange(const std::string& key) const;
+    template <class Record, class Answer> std::vector<Answer> UpdateEach(int value, const Keys& keys);
+    void Merge(KESIStorageReader& newData, KESIStorageReader* previousData);
 
     OrderedMap<std::string, std::shared_ptr<KESRecord>> records;
     int lastResetRequestHandled = 0;

@@ -21,7 +21,7 @@ struct SetBack {
     DateTime to;
 };
 constexpr int MOST_SET_BACKS = 8;
-constexpr DateTime NEVER(DateTime::MaximumTicks);
+constexpr DateTime NEVER(DateTime::MAXIMUM_TICKS);
 /// The latest last. The first entry always stays: it covers dates saved before the clock was watched.
 std::vector<SetBack> setBacks = {{NEVER, DateTime()}};
 DateTime lastRead;
@@ -112,34 +112,34 @@ int KESEventPeriod::GetStartYearForDate(DateTime date) const
 namespace DateTimeExtensions
 {
 
-std::int64_t MillisecondsSinceEpoch(DateTime argDateTime)
+std::int64_t MillisecondsSinceEpoch(DateTime dateTime)
 {
-    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerSecond / 1000);
+    return UnitsSinceEpoch(dateTime, TimeSpan::TICKS_PER_SECOND / 1000);
 }
 
-std::int64_t SecondsSinceEpoch(DateTime argDateTime)
+std::int64_t SecondsSinceEpoch(DateTime dateTime)
 {
-    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerSecond);
+    return UnitsSinceEpoch(dateTime, TimeSpan::TICKS_PER_SECOND);
 }
 
-std::int64_t MinutesSinceEpoch(DateTime argDateTime)
+std::int64_t MinutesSinceEpoch(DateTime dateTime)
 {
-    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerSecond * 60);
+    return UnitsSinceEpoch(dateTime, TimeSpan::TICKS_PER_SECOND * 60);
 }
 
-std::int64_t HoursSinceEpoch(DateTime argDateTime)
+std::int64_t HoursSinceEpoch(DateTime dateTime)
 {
-    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerSecond * 3600);
+    return UnitsSinceEpoch(dateTime, TimeSpan::TICKS_PER_SECOND * 3600);
 }
 
-std::int64_t DaysSinceEpoch(DateTime argDateTime)
+std::int64_t DaysSinceEpoch(DateTime dateTime)
 {
-    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerDay);
+    return UnitsSinceEpoch(dateTime, TimeSpan::TICKS_PER_DAY);
 }
 
-std::string ToShortDateStringNoLeadingZero(DateTime argDateTime)
+std::string ToShortDateStringNoLeadingZero(DateTime dateTime)
 {
-    return Culture::Invariant().FormatDate(argDateTime, "M/d/yy");
+    return Culture::Invariant().FormatDate(dateTime, "M/d/yy");
 }
 
 } // namespace DateTimeExtensions

@@ -72,9 +72,8 @@ struct KESTimeSpan {
     TimeSpan spanBetweenTimes;
     TimeSpan spanBetweenDates; // whole days: from 23:59 to 00:01 is one
 
-    KESTimeSpan(DateTime argStartDate, DateTime argEndDate)
-        : spanBetweenTimes(argEndDate - argStartDate),
-          spanBetweenDates(argEndDate.Date() - argStartDate.Date())
+    KESTimeSpan(DateTime startDate, DateTime endDate)
+        : spanBetweenTimes(endDate - startDate), spanBetweenDates(endDate.Date() - startDate.Date())
     {
     }
 };
@@ -124,13 +123,13 @@ private:
 namespace DateTimeExtensions
 {
 inline constexpr DateTime EPOCH_TIME{621'355'968'000'000'000, DateTime::Kind::Utc};
-std::int64_t MillisecondsSinceEpoch(DateTime argDateTime);
-std::int64_t SecondsSinceEpoch(DateTime argDateTime);
-std::int64_t MinutesSinceEpoch(DateTime argDateTime);
-std::int64_t HoursSinceEpoch(DateTime argDateTime);
-std::int64_t DaysSinceEpoch(DateTime argDateTime);
+std::int64_t MillisecondsSinceEpoch(DateTime dateTime);
+std::int64_t SecondsSinceEpoch(DateTime dateTime);
+std::int64_t MinutesSinceEpoch(DateTime dateTime);
+std::int64_t HoursSinceEpoch(DateTime dateTime);
+std::int64_t DaysSinceEpoch(DateTime dateTime);
 /// "3/9/24".
-std::string ToShortDateStringNoLeadingZero(DateTime argDateTime);
+std::string ToShortDateStringNoLeadingZero(DateTime dateTime);
 } // namespace DateTimeExtensions
 
 } // namespace vorpex

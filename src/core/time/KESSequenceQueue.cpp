@@ -12,15 +12,15 @@ void KESSequenceQueue::Enqueue(const std::vector<Sequence>& argSequences)
             sequences.push_back(sequence);
 }
 
-void KESSequenceQueue::InsertAtFront(Sequence argSequence)
+void KESSequenceQueue::InsertAtFront(Sequence sequence)
 {
-    sequences.push_front(std::move(argSequence));
+    sequences.push_front(std::move(sequence));
 }
 
-void KESSequenceQueue::BeginSequences(Listener<> argOnComplete, SequenceHandler argOnSequenceStart,
+void KESSequenceQueue::BeginSequences(Listener<> onComplete, SequenceHandler argOnSequenceStart,
                                       SequenceHandler argOnSequenceEnd)
 {
-    onCompleteCB = std::move(argOnComplete);
+    onCompleteCB = std::move(onComplete);
     onSequenceStart = std::move(argOnSequenceStart);
     onSequenceEnd = std::move(argOnSequenceEnd);
     PlayNextSequence();
@@ -43,13 +43,13 @@ void KESSequenceQueue::PlayNextSequence()
                          }});
 }
 
-void KESSequenceQueue::Finish(bool argPerformComplete)
+void KESSequenceQueue::Finish(bool performComplete)
 {
     currSequence = nullptr;
     sequences.clear();
     onSequenceStart = onSequenceEnd = {};
     const Listener<> onComplete = std::exchange(onCompleteCB, {});
-    if (argPerformComplete)
+    if (performComplete)
         onComplete();
 }
 
@@ -66,19 +66,19 @@ void KESSequenceQueue::SkipSequence()
     PlayNextSequence();
 }
 
-void KESSequenceQueue::CancelCurrentSequence(bool argPerformCallback)
+void KESSequenceQueue::CancelCurrentSequence(bool performCallback)
 {
     if (const Sequence cancelled = currSequence) {
-        cancelled->CancelSequence(argPerformCallback, true);
+        cancelled->CancelSequence(performCallback, true);
         if (currSequence == cancelled) // its completion may have started the next
             currSequence = nullptr;
     }
 }
 
-void KESSequenceQueue::CancelAllSequences(bool argPerformComplete)
+void KESSequenceQueue::CancelAllSequences(bool performComplete)
 {
     CancelCurrentSequence(false);
-    Finish(argPerformComplete);
+    Finish(performComplete);
 }
 
 void KESSequenceQueue::DoUpdate(const KESTimeVals& timeVals)
@@ -87,23 +87,23 @@ void KESSequenceQueue::DoUpdate(const KESTimeVals& timeVals)
         playing->DoUpdate(timeVals);
 }
 
-void KESSequenceableAction::StartSequence(Listener<> argOnComplete)
+void KESSequenceableAction::StartSequence(Listener<> onComplete)
 {
-    onCompleteCallback = [self = weak_from_this(), argOnComplete] {
+    onCompleteCallback = [self = weak_from_this(), onComplete] {
         const auto action = self.lock();
         if (!action)
             return;
         action->CleanUp();
-        argOnComplete();
+        onComplete();
         action->onCompleteCallback = {};
     };
     sequencedAction(onCompleteCallback);
 }
 
-void KESSequenceableAction::CancelSequence(bool argPerformCallback, bool)
+void KESSequenceableAction::CancelSequence(bool performCallback, bool)
 {
     isInterrupted = true;
-    if (!argPerformCallback)
+    if (!performCallback)
         return CleanUp();
     if (const Listener<> complete = std::exchange(onCompleteCallback, {}))
         complete();

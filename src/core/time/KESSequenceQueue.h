@@ -21,9 +21,9 @@ public:
     /// Whether this step is skipped too when the player skips an earlier one.
     virtual bool canBeAutoSkipped() const = 0;
     /// Calls back once, when finished.
-    virtual void StartSequence(Listener<> argOnComplete) = 0;
+    virtual void StartSequence(Listener<> onComplete) = 0;
     /// With the callback, the step reports its completion as if it had finished.
-    virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
+    virtual void CancelSequence(bool performCallback, bool immediate) = 0;
     /// Called instead of StartSequence when the step is skipped.
     virtual void SkipSequence() = 0;
     virtual float GetDuration() const = 0; // seconds
@@ -49,16 +49,16 @@ public:
     /// Steps that wait, without the playing one.
     int Length() const { return static_cast<int>(sequences.size()); }
     void Enqueue(const std::vector<Sequence>& argSequences);
-    void InsertAtFront(Sequence argSequence);
+    void InsertAtFront(Sequence sequence);
 
     /// The first callback comes when the queue has run empty; the others around each step that plays through.
-    void BeginSequences(Listener<> argOnComplete = {}, SequenceHandler argOnSequenceStart = {},
+    void BeginSequences(Listener<> onComplete = {}, SequenceHandler argOnSequenceStart = {},
                         SequenceHandler argOnSequenceEnd = {});
     /// Skips to the next step that can't be auto-skipped. Does nothing when the playing step can't be
     /// skipped.
     void SkipSequence();
-    void CancelCurrentSequence(bool argPerformCallback);
-    void CancelAllSequences(bool argPerformComplete);
+    void CancelCurrentSequence(bool performCallback);
+    void CancelAllSequences(bool performComplete);
 
     bool IsSequencePlaying() const { return currSequence != nullptr; }
     const Sequence& CurrSequence() const { return currSequence; }
@@ -68,7 +68,7 @@ public:
 
 private:
     void PlayNextSequence();
-    void Finish(bool argPerformComplete);
+    void Finish(bool performComplete);
 
     std::list<Sequence> sequences;
     Sequence currSequence;
@@ -85,17 +85,17 @@ public:
     /// Runs once, however the step ends; true when it was cancelled or skipped.
     using Cleanup = std::function<void(bool isInterrupted)>;
 
-    KESSequenceableAction(Work argSequencedAction, Cleanup argCleanupAction, bool argCanBeSkipped,
-                          bool argCanBeAutoSkipped)
+    KESSequenceableAction(Work argSequencedAction, Cleanup argCleanupAction, bool canBeSkipped,
+                          bool canBeAutoSkipped)
         : sequencedAction(std::move(argSequencedAction)), cleanupAction(std::move(argCleanupAction)),
-          isSkippable(argCanBeSkipped), isAutoSkippable(argCanBeAutoSkipped)
+          isSkippable(canBeSkipped), isAutoSkippable(canBeAutoSkipped)
     {
     }
 
     bool canBeSkipped() const override { return isSkippable; }
     bool canBeAutoSkipped() const override { return isAutoSkippable; }
-    void StartSequence(Listener<> argOnComplete) override;
-    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void StartSequence(Listener<> onComplete) override;
+    void CancelSequence(bool performCallback, bool immediate) override;
     void SkipSequence() override;
     float GetDuration() const override { return 0; }
 

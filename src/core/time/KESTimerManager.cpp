@@ -12,34 +12,32 @@ VORPEX_COMPONENT(KESTimerManager);
 
 } // namespace
 
-void KESTimerManager::StartTimer(const std::shared_ptr<KESTimerBase>& argTimer)
+void KESTimerManager::StartTimer(const std::shared_ptr<KESTimerBase>& timer)
 {
-    if (!Contains(timersToAdd, argTimer))
-        timersToAdd.push_back(argTimer);
+    if (!Contains(timersToAdd, timer))
+        timersToAdd.push_back(timer);
 }
 
-void KESTimerManager::StartCountdownTimer(float argStartingSeconds,
-                                          KESTimerBase::OnTimerCompleteCallback argOnComplete)
+void KESTimerManager::StartCountdownTimer(float startingSeconds,
+                                          KESTimerBase::OnTimerCompleteCallback onComplete)
 {
-    StartTimer(std::make_shared<KESCountdownTimer>(argStartingSeconds, std::move(argOnComplete)));
+    StartTimer(std::make_shared<KESCountdownTimer>(startingSeconds, std::move(onComplete)));
 }
 
-void KESTimerManager::StartCountupTimer(float argTargetSeconds,
-                                        KESTimerBase::OnTimerCompleteCallback argOnComplete)
+void KESTimerManager::StartCountupTimer(float targetSeconds, KESTimerBase::OnTimerCompleteCallback onComplete)
 {
-    StartTimer(std::make_shared<KESCountupTimer>(argTargetSeconds, 0, std::move(argOnComplete)));
+    StartTimer(std::make_shared<KESCountupTimer>(targetSeconds, 0, std::move(onComplete)));
 }
 
-void KESTimerManager::StartIntervalTimer(float argIntervalSeconds,
-                                         KESTimerBase::OnTimerCompleteCallback argOnComplete)
+void KESTimerManager::StartIntervalTimer(float intervalSeconds,
+                                         KESTimerBase::OnTimerCompleteCallback onComplete)
 {
-    StartTimer(std::make_shared<KESIntervalTimer>(argIntervalSeconds, std::move(argOnComplete)));
+    StartTimer(std::make_shared<KESIntervalTimer>(intervalSeconds, std::move(onComplete)));
 }
 
-void KESTimerManager::StartFrameTimer(int argNumberOfFrames,
-                                      KESTimerBase::OnTimerCompleteCallback argOnComplete)
+void KESTimerManager::StartFrameTimer(int numberOfFrames, KESTimerBase::OnTimerCompleteCallback onComplete)
 {
-    StartTimer(std::make_shared<KESFrameTimer>(argNumberOfFrames, std::move(argOnComplete)));
+    StartTimer(std::make_shared<KESFrameTimer>(numberOfFrames, std::move(onComplete)));
 }
 
 void KESTimerManager::DoUpdate(const KESTimeVals& timeVals)

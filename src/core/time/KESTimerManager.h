@@ -13,13 +13,13 @@ namespace vorpex
 class KESTimerManager : public KESSingletonManagerBehaviour<KESTimerManager>
 {
 public:
-    void StartTimer(const std::shared_ptr<KESTimerBase>& argTimer);
+    void StartTimer(const std::shared_ptr<KESTimerBase>& timer);
 
     // Shortcuts for timers that never need to be stopped.
-    void StartCountdownTimer(float argStartingSeconds, KESTimerBase::OnTimerCompleteCallback argOnComplete);
-    void StartCountupTimer(float argTargetSeconds, KESTimerBase::OnTimerCompleteCallback argOnComplete);
-    void StartIntervalTimer(float argIntervalSeconds, KESTimerBase::OnTimerCompleteCallback argOnComplete);
-    void StartFrameTimer(int argNumberOfFrames, KESTimerBase::OnTimerCompleteCallback argOnComplete);
+    void StartCountdownTimer(float startingSeconds, KESTimerBase::OnTimerCompleteCallback onComplete);
+    void StartCountupTimer(float targetSeconds, KESTimerBase::OnTimerCompleteCallback onComplete);
+    void StartIntervalTimer(float intervalSeconds, KESTimerBase::OnTimerCompleteCallback onComplete);
+    void StartFrameTimer(int numberOfFrames, KESTimerBase::OnTimerCompleteCallback onComplete);
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals& timeVals) override;

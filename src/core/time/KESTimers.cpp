@@ -68,10 +68,10 @@ void KESCountupTimer::DoUpdate(const KESTimeVals& timeVals)
     Complete();
 }
 
-KESFrameTimer::KESFrameTimer(int argNumberOfFrames, OnTimerCompleteCallback argOnComplete)
-    : KESTimerBase(World::Exists() ? World::Current().Time().smoothedSeconds * argNumberOfFrames : 0, 0,
-                   std::move(argOnComplete)),
-      targetNumberOfFrames(argNumberOfFrames)
+KESFrameTimer::KESFrameTimer(int numberOfFrames, OnTimerCompleteCallback onComplete)
+    : KESTimerBase(World::Exists() ? World::Current().Time().smoothedSeconds * numberOfFrames : 0, 0,
+                   std::move(onComplete)),
+      targetNumberOfFrames(numberOfFrames)
 {
 }
 

@@ -67,15 +67,15 @@ public:
     void StopAndCallCompleteDelegate();
     void Pause();
     void Resume();
-    void SetTimerState(States argState) { currentState = argState; }
+    void SetTimerState(States state) { currentState = state; }
     virtual void SetTime(float argTime) { time = argTime; }
-    virtual void SetTargetTime(float argTime) { targetTime = argTime; }
+    virtual void SetTargetTime(float time) { targetTime = time; }
     /// Called when the manager takes over a new or reset timer.
     virtual void HandleStarted() {}
 
 protected:
-    KESTimerBase(float argTargetTime, float argStartingTime, OnTimerCompleteCallback argOnComplete)
-        : targetTime(argTargetTime), time(argStartingTime), delOnComplete(std::move(argOnComplete))
+    KESTimerBase(float argTargetTime, float startingTime, OnTimerCompleteCallback onComplete)
+        : targetTime(argTargetTime), time(startingTime), delOnComplete(std::move(onComplete))
     {
     }
     /// Stops the timer before calling the callback, so that the callback may restart it.
@@ -88,8 +88,8 @@ protected:
 class KESCountdownTimer : public KESTimerBase
 {
 public:
-    explicit KESCountdownTimer(float argStartingSeconds, OnTimerCompleteCallback argOnComplete = {})
-        : KESTimerBase(0, argStartingSeconds, std::move(argOnComplete))
+    explicit KESCountdownTimer(float startingSeconds, OnTimerCompleteCallback onComplete = {})
+        : KESTimerBase(0, startingSeconds, std::move(onComplete))
     {
     }
     void DoUpdate(const KESTimeVals& timeVals) override;
@@ -99,9 +99,8 @@ class KESCountupTimer : public KESTimerBase
 {
 public:
     static constexpr float INFINITE_COUNT_UP_TIME = -1;
-    KESCountupTimer(float argTargetSeconds, float argStartingSeconds,
-                    OnTimerCompleteCallback argOnComplete = {})
-        : KESTimerBase(argTargetSeconds, argStartingSeconds, std::move(argOnComplete))
+    KESCountupTimer(float targetSeconds, float startingSeconds, OnTimerCompleteCallback onComplete = {})
+        : KESTimerBase(targetSeconds, startingSeconds, std::move(onComplete))
     {
     }
     void DoUpdate(const KESTimeVals& timeVals) override;
@@ -111,7 +110,7 @@ public:
 class KESFrameTimer : public KESTimerBase
 {
 public:
-    explicit KESFrameTimer(int argNumberOfFrames, OnTimerCompleteCallback argOnComplete = {});
+    explicit KESFrameTimer(int numberOfFrames, OnTimerCompleteCallback onComplete = {});
     void DoUpdate(const KESTimeVals& timeVals) override;
     void HandleStarted() override { currentNumberOfFrames = 0; }
 
@@ -125,8 +124,8 @@ private:
 class KESIntervalTimer : public KESTimerBase
 {
 public:
-    explicit KESIntervalTimer(float argIntervalSeconds, OnTimerCompleteCallback argOnComplete = {})
-        : KESTimerBase(argIntervalSeconds, 0, std::move(argOnComplete)), nextIntervalTime(argIntervalSeconds)
+    explicit KESIntervalTimer(float intervalSeconds, OnTimerCompleteCallback onComplete = {})
+        : KESTimerBase(intervalSeconds, 0, std::move(onComplete)), nextIntervalTime(intervalSeconds)
     {
     }
     void DoUpdate(const KESTimeVals& timeVals) override;
@@ -142,8 +141,8 @@ private:
 class KESMockTimer : public KESTimerBase
 {
 public:
-    explicit KESMockTimer(float argStartingSeconds) : KESTimerBase(-1, argStartingSeconds, {}) {}
-    void AddTime(float argDelta) { time += argDelta; }
+    explicit KESMockTimer(float startingSeconds) : KESTimerBase(-1, startingSeconds, {}) {}
+    void AddTime(float delta) { time += delta; }
     void DoUpdate(const KESTimeVals&) override {}
 };
 

@@ -6,16 +6,16 @@
 namespace vorpex
 {
 
-void KESColorTweener::Init(Color argFrom, Color argTo, const TweenSettings& argSettings)
+void KESColorTweener::Init(Color argFrom, Color argTo, const TweenSettings& settings)
 {
-    KESTweenerBase::Init(argSettings);
+    KESTweenerBase::Init(settings);
     from = argFrom;
     to = argTo;
 }
 
-void KESColorTweener::PerformTween(float argTweenFactor, bool /*isFinished*/)
+void KESColorTweener::PerformTween(float tweenFactor, bool /*isFinished*/)
 {
-    value = Lerp(from, to, argTweenFactor);
+    value = Lerp(from, to, tweenFactor);
 }
 
 void KESUIGraphicColorTweener::CleanupTweenForReuse()
@@ -24,9 +24,9 @@ void KESUIGraphicColorTweener::CleanupTweenForReuse()
     target = nullptr;
 }
 
-void KESSpriteRendererColorTweener::Apply(SpriteRenderer& argTarget)
+void KESSpriteRendererColorTweener::Apply(SpriteRenderer& target)
 {
-    argTarget.color = value;
+    target.color = value;
 }
 
 void KESSpriteRendererColorTweener::CleanupTweenForReuse()
@@ -35,9 +35,9 @@ void KESSpriteRendererColorTweener::CleanupTweenForReuse()
     target = nullptr;
 }
 
-void KESVertexColorTweener::Apply(Mesh& argTarget)
+void KESVertexColorTweener::Apply(Mesh& target)
 {
-    argTarget.colors.assign(argTarget.vertices.size(), ToColor32(value));
+    target.colors.assign(target.vertices.size(), ToColor32(value));
 }
 
 void KESVertexColorTweener::CleanupTweenForReuse()
@@ -46,10 +46,10 @@ void KESVertexColorTweener::CleanupTweenForReuse()
     target = nullptr;
 }
 
-void KESMaterialColorNamedTweener::Init(Color argFrom, Color argTo, Ref<Material> argTarget,
-                                        std::string argColorName, const TweenSettings& argSettings)
+void KESMaterialColorNamedTweener::Init(Color from, Color to, Ref<Material> target, std::string argColorName,
+                                        const TweenSettings& settings)
 {
-    TargetValueTweener::Init(argFrom, argTo, std::move(argTarget), argSettings);
+    TargetValueTweener::Init(from, to, std::move(target), settings);
     colorName = std::move(argColorName);
 }
 

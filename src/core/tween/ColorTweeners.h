@@ -18,11 +18,11 @@ class KESColorTweener : public TweenerKind<KESColorTweener, KESTweenerBase, Colo
                         public KESIValueTweener<Color>
 {
 public:
-    void Init(Color argFrom, Color argTo, const TweenSettings& argSettings = {});
+    void Init(Color argFrom, Color argTo, const TweenSettings& settings = {});
 
 protected:
     using KESTweenerBase::Init;
-    void PerformTween(float argTweenFactor, bool isFinished) override;
+    void PerformTween(float tweenFactor, bool isFinished) override;
 };
 
 template <class Kind, class T, class... Own>
@@ -35,7 +35,7 @@ public:
     void CleanupTweenForReuse() override;
 
 protected:
-    void Apply(Graphic& argTarget) override { argTarget.color = value; }
+    void Apply(Graphic& target) override { target.color = value; }
 };
 using KESTextColorTweener = KESUIGraphicColorTweener;
 
@@ -45,7 +45,7 @@ public:
     void CleanupTweenForReuse() override;
 
 protected:
-    void Apply(SpriteRenderer& argTarget) override;
+    void Apply(SpriteRenderer& target) override;
 };
 
 /// Gives all corners of a mesh the same colour.
@@ -55,14 +55,14 @@ public:
     void CleanupTweenForReuse() override;
 
 protected:
-    void Apply(Mesh& argTarget) override;
+    void Apply(Mesh& target) override;
 };
 
 /// A material's main colour, for everything that is drawn with it.
 class KESMaterialColorTweener : public TargetColorTweener<KESMaterialColorTweener, Material>
 {
 protected:
-    void Apply(Material& argTarget) override { argTarget.Set("_Color", value); }
+    void Apply(Material& target) override { target.Set("_Color", value); }
 };
 
 /// A named colour of a material: "_ColorAdd" flashes.
@@ -70,11 +70,11 @@ class KESMaterialColorNamedTweener
     : public TargetColorTweener<KESMaterialColorNamedTweener, Material, std::string>
 {
 public:
-    void Init(Color argFrom, Color argTo, Ref<Material> argTarget, std::string argColorName,
-              const TweenSettings& argSettings = {});
+    void Init(Color from, Color to, Ref<Material> target, std::string argColorName,
+              const TweenSettings& settings = {});
 
 protected:
-    void Apply(Material& argTarget) override { argTarget.Set(colorName, value); }
+    void Apply(Material& target) override { target.Set(colorName, value); }
 
 private:
     std::string colorName;

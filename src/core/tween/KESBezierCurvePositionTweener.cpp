@@ -3,12 +3,12 @@
 namespace vorpex
 {
 
-void KESBezierCurvePositionTweener::Init(const KESBezierCurve& argCurve, Ref<Transform> argTarget,
-                                         TweenIn argSpace, const TweenSettings& argSettings)
+void KESBezierCurvePositionTweener::Init(const KESBezierCurve& curve, Ref<Transform> target, TweenIn space,
+                                         const TweenSettings& settings)
 {
-    KESTransformTweenerBase::Init(argCurve.GetStartPoint(), argCurve.GetEndPoint(), std::move(argTarget),
-                                  argSpace, argSettings);
-    bezierCurve = argCurve;
+    KESTransformTweenerBase::Init(curve.GetStartPoint(), curve.GetEndPoint(), std::move(target), space,
+                                  settings);
+    bezierCurve = curve;
 }
 
 void KESBezierCurvePositionTweener::CleanupTweenForReuse()
@@ -23,9 +23,9 @@ Vector3 KESBezierCurvePositionTweener::Value() const
     return bezierCurve ? (*bezierCurve)[TweenFactor()] : Vector3();
 }
 
-void KESBezierCurvePositionTweener::ComputeValue(float argTweenFactor)
+void KESBezierCurvePositionTweener::ComputeValue(float tweenFactor)
 {
-    value = (*bezierCurve)[argTweenFactor];
+    value = (*bezierCurve)[tweenFactor];
 }
 
 } // namespace vorpex

@@ -14,8 +14,8 @@ class KESBezierCurvePositionTweener : public TweenerKind<KESBezierCurvePositionT
                                                          KESBezierCurve, Ref<Transform>, TweenIn>
 {
 public:
-    void Init(const KESBezierCurve& argCurve, Ref<Transform> argTarget, TweenIn argSpace,
-              const TweenSettings& argSettings = {});
+    void Init(const KESBezierCurve& curve, Ref<Transform> target, TweenIn space,
+              const TweenSettings& settings = {});
     void CleanupTweenForReuse() override;
     /// The ends are the curve's; setting them does nothing.
     void SetFrom(Vector3) override {}
@@ -24,7 +24,7 @@ public:
     Vector3 Value() const override;
 
 protected:
-    void ComputeValue(float argTweenFactor) override;
+    void ComputeValue(float tweenFactor) override;
 
 private:
     std::optional<KESBezierCurve> bezierCurve;

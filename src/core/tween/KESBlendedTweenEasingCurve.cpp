@@ -3,16 +3,16 @@
 namespace vorpex
 {
 
-float KESBlendedTweenEasingCurve::Evaluate(float argTweenFactor) const
+float KESBlendedTweenEasingCurve::Evaluate(float tweenFactor) const
 {
     const auto [blendStart, blendEnd] = blendRange;
-    const float first = TweenEasings::EaseValue(firstCurveType, argTweenFactor);
-    if (argTweenFactor <= blendStart)
+    const float first = TweenEasings::EaseValue(firstCurveType, tweenFactor);
+    if (tweenFactor <= blendStart)
         return first;
-    const float second = TweenEasings::EaseValue(secondCurveType, argTweenFactor);
-    if (argTweenFactor > blendEnd)
+    const float second = TweenEasings::EaseValue(secondCurveType, tweenFactor);
+    if (tweenFactor > blendEnd)
         return second;
-    return Lerp(first, second, (argTweenFactor - blendStart) / (blendEnd - blendStart));
+    return Lerp(first, second, (tweenFactor - blendStart) / (blendEnd - blendStart));
 }
 
 void KESBlendedTweenEasingCurve::Describe(FieldVisitor& fields)

@@ -12,7 +12,7 @@ struct KESBlendedTweenEasingCurve {
     TweenEasing secondCurveType = TweenEasing::Linear;
     Vector2 blendRange{0.45f, 0.5f};
 
-    float Evaluate(float argTweenFactor) const;
+    float Evaluate(float tweenFactor) const;
     void Describe(FieldVisitor& fields);
 };
 

@@ -6,67 +6,66 @@ namespace vorpex
 {
 VORPEX_COMPONENT(KESTweenManager);
 
-void KESTweenManager::StartTween(const Tweener& argTweenerToAdd)
+void KESTweenManager::StartTween(const Tweener& tweenerToAdd)
 {
-    if (!argTweenerToAdd) {
+    if (!tweenerToAdd) {
         KESLogger::LogError("Attempting to add a null tweener");
         return;
     }
-    tweenersToRemove.Remove(argTweenerToAdd);
-    if (!tweenersToAdd.Add(argTweenerToAdd) || argTweenerToAdd->delay > 0)
+    tweenersToRemove.Remove(tweenerToAdd);
+    if (!tweenersToAdd.Add(tweenerToAdd) || tweenerToAdd->delay > 0)
         return;
-    blockFrameRateTweenerActive |= argTweenerToAdd->blockFrameRateLimiter;
-    argTweenerToAdd->SampleTween(0, false);
+    blockFrameRateTweenerActive |= tweenerToAdd->blockFrameRateLimiter;
+    tweenerToAdd->SampleTween(0, false);
 }
 
-void KESTweenManager::RemoveTweener(const Tweener& argTweenerToRemove, bool argTweenValueToEnd,
-                                    bool argCallOnComplete)
+void KESTweenManager::RemoveTweener(const Tweener& tweenerToRemove, bool tweenValueToEnd, bool callOnComplete)
 {
-    if (!argTweenerToRemove) {
+    if (!tweenerToRemove) {
         KESLogger::LogError("Attempting to remove a null tweener");
         return;
     }
-    const Tweener tweener = argTweenerToRemove; // its holder may let go of it in a callback
+    const Tweener tweener = tweenerToRemove; // its holder may let go of it in a callback
     if (tweenersToRemove.Contains(tweener))
         return;
-    tweener->EndTween(argTweenValueToEnd, argCallOnComplete);
+    tweener->EndTween(tweenValueToEnd, callOnComplete);
     DropTweener(tweener);
 }
 
-void KESTweenManager::DropTweener(const Tweener& argTweener)
+void KESTweenManager::DropTweener(const Tweener& tweener)
 {
-    if (managedTweeners.Contains(argTweener))
-        tweenersToRemove.Add(argTweener);
-    tweenersToAdd.Remove(argTweener);
+    if (managedTweeners.Contains(tweener))
+        tweenersToRemove.Add(tweener);
+    tweenersToAdd.Remove(tweener);
 }
 
-void KESTweenManager::ResetTweener(const Tweener& argTweenerToReset)
+void KESTweenManager::ResetTweener(const Tweener& tweenerToReset)
 {
-    if (!argTweenerToReset) {
+    if (!tweenerToReset) {
         KESLogger::LogError("Attempting to reset a null tweener");
         return;
     }
-    tweenersToRemove.Remove(argTweenerToReset);
-    argTweenerToReset->Reset();
+    tweenersToRemove.Remove(tweenerToReset);
+    tweenerToReset->Reset();
 }
 
-bool KESTweenManager::IsTweenerWaitingToStart(const Tweener& argTweener) const
+bool KESTweenManager::IsTweenerWaitingToStart(const Tweener& tweener) const
 {
-    if (!argTweener) {
+    if (!tweener) {
         KESLogger::LogError("Attempting to check if a null tweener has started");
         return false;
     }
-    return tweenersToAdd.Contains(argTweener);
+    return tweenersToAdd.Contains(tweener);
 }
 
-void KESTweenManager::KeepAlive(std::shared_ptr<TweenGroup> argSequence)
+void KESTweenManager::KeepAlive(std::shared_ptr<TweenGroup> sequence)
 {
-    playingSequences.push_back(std::move(argSequence));
+    playingSequences.push_back(std::move(sequence));
 }
 
-void KESTweenManager::LetGo(const TweenGroup& argSequence)
+void KESTweenManager::LetGo(const TweenGroup& sequence)
 {
-    std::erase_if(playingSequences, [&](const auto& playing) { return playing.get() == &argSequence; });
+    std::erase_if(playingSequences, [&](const auto& playing) { return playing.get() == &sequence; });
 }
 
 void KESTweenManager::DoUpdate(const KESTimeVals& timeVals)

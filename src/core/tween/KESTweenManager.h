@@ -19,44 +19,44 @@ class KESTweenManager : public KESSingletonManagerBehaviour<KESTweenManager>
 public:
     using Tweener = std::shared_ptr<KESTweenerBase>;
 
-    void StartTween(const Tweener& argTweenerToAdd);
-    void RemoveTweener(const Tweener& argTweenerToRemove, bool argTweenValueToEnd, bool argCallOnComplete);
+    void StartTween(const Tweener& tweenerToAdd);
+    void RemoveTweener(const Tweener& tweenerToRemove, bool tweenValueToEnd, bool callOnComplete);
     /// Takes out a tweener that has ended: it is not updated any more, not even in this frame.
-    void DropTweener(const Tweener& argTweener);
-    void ResetTweener(const Tweener& argTweenerToReset);
-    bool IsTweenerWaitingToStart(const Tweener& argTweener) const;
+    void DropTweener(const Tweener& tweener);
+    void ResetTweener(const Tweener& tweenerToReset);
+    bool IsTweenerWaitingToStart(const Tweener& tweener) const;
 
     /// Playing sequences live at least until they have ended, or as long as this manager.
-    void KeepAlive(std::shared_ptr<TweenGroup> argSequence);
-    void LetGo(const TweenGroup& argSequence);
+    void KeepAlive(std::shared_ptr<TweenGroup> sequence);
+    void LetGo(const TweenGroup& sequence);
 
     /// Whether a running tween wants the highest frame rate.
     bool AreBlockFrameRateTweenersActive() const { return blockFrameRateTweenerActive; }
 
     /// Tweeners of the kinds that move a T: running ones first, then those waiting to start.
-    template <class T> std::vector<Tweener> GetTweenersForTarget(const T& argTarget) const
+    template <class T> std::vector<Tweener> GetTweenersForTarget(const T& target) const
     {
         std::vector<Tweener> found;
         for (const auto* tweeners : {&managedTweeners, &tweenersToAdd})
             for (const Tweener& tweener : *tweeners)
-                if (IsTweenerForTarget(*tweener, argTarget))
+                if (IsTweenerForTarget(*tweener, target))
                     found.push_back(tweener);
         return found;
     }
-    template <class T> bool HasTweenersForTarget(const T& argTarget) const
+    template <class T> bool HasTweenersForTarget(const T& target) const
     {
-        return !GetTweenersForTarget(argTarget).empty();
+        return !GetTweenersForTarget(target).empty();
     }
     template <class T>
-    void RemoveTweenersForTarget(const T& argTarget, bool argTweenValueToEnd, bool argCallOnComplete)
+    void RemoveTweenersForTarget(const T& target, bool tweenValueToEnd, bool callOnComplete)
     {
-        for (const Tweener& tweener : GetTweenersForTarget(argTarget))
-            RemoveTweener(tweener, argTweenValueToEnd, argCallOnComplete);
+        for (const Tweener& tweener : GetTweenersForTarget(target))
+            RemoveTweener(tweener, tweenValueToEnd, callOnComplete);
     }
-    template <class T> static bool IsTweenerForTarget(const KESTweenerBase& argTweener, const T& argTarget)
+    template <class T> static bool IsTweenerForTarget(const KESTweenerBase& tweener, const T& target)
     {
-        const auto* withTarget = dynamic_cast<const KESITargetTweener<T>*>(&argTweener);
-        return withTarget && withTarget->Target() == &argTarget;
+        const auto* withTarget = dynamic_cast<const KESITargetTweener<T>*>(&tweener);
+        return withTarget && withTarget->Target() == &target;
     }
 
     void DoFirstUpdate() override {}

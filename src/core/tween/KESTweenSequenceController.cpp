@@ -27,17 +27,17 @@ void KESTweenSequenceController::CancelSequence(bool isUndoCancel, bool callOnCo
     HandleSequenceCompleted(true, isUndoCancel);
 }
 
-void KESTweenSequenceController::EndTweeners(bool argTweenValueToEnd, bool argCallOnComplete)
+void KESTweenSequenceController::EndTweeners(bool tweenValueToEnd, bool callOnComplete)
 {
     const std::vector<Tweener> ended = tweeners;
     for (auto tweener = ended.rbegin(); tweener != ended.rend(); ++tweener)
-        (*tweener)->EndTween(argTweenValueToEnd, argCallOnComplete);
+        (*tweener)->EndTween(tweenValueToEnd, callOnComplete);
 }
 
-void KESTweenSequenceController::SetSpeedMultiplier(float argTimeScale)
+void KESTweenSequenceController::SetSpeedMultiplier(float timeScale)
 {
     for (const Tweener& tweener : tweeners)
-        tweener->SetSpeedMultiplier(argTimeScale);
+        tweener->SetSpeedMultiplier(timeScale);
 }
 
 void KESTweenSequenceController::CheckIfAllTweensCompleted()

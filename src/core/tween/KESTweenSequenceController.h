@@ -18,8 +18,8 @@ public:
     void CancelSequence(bool isUndoCancel, bool callOnComplete);
     /// Ends the tweeners from last to first. With completion callbacks, ending the first completes the
     /// sequence.
-    void EndTweeners(bool argTweenValueToEnd, bool argCallOnComplete);
-    void SetSpeedMultiplier(float argTimeScale);
+    void EndTweeners(bool tweenValueToEnd, bool callOnComplete);
+    void SetSpeedMultiplier(float timeScale);
 
     /// Lets go of every tweener that isn't running; completes when none is left.
     void CheckIfAllTweensCompleted() override;

@@ -7,10 +7,10 @@
 namespace vorpex
 {
 
-void KESTweenSequencer::AddTweener(Tweener argTweener)
+void KESTweenSequencer::AddTweener(Tweener tweener)
 {
     if (!isPlaying)
-        TweenGroup::AddTweener(std::move(argTweener));
+        TweenGroup::AddTweener(std::move(tweener));
 }
 
 void KESTweenSequencer::StartSequence()
@@ -80,14 +80,14 @@ void KESTweenSequencer::StopAllTweeners(bool callOnComplete)
     tweeners.clear();
 }
 
-KESSequenceTweener::KESSequenceTweener(std::shared_ptr<KESTweenSequencer> argSequence, float argDelay)
-    : tweenSequence(std::move(argSequence))
+KESSequenceTweener::KESSequenceTweener(std::shared_ptr<KESTweenSequencer> sequence, float delay)
+    : tweenSequence(std::move(sequence))
 {
     if (!tweenSequence) {
         EndTween(false, true);
         return;
     }
-    Init({.duration = tweenSequence->CalculateTotalDuration(), .delay = argDelay}, 0);
+    Init({.duration = tweenSequence->CalculateTotalDuration(), .delay = delay}, 0);
     blockFrameRateLimiter = false;
     onTweenBegan += Bind<&KESSequenceTweener::Begin>(*this);
     onTweenCompleted += Bind<&KESSequenceTweener::Finish>(*this);

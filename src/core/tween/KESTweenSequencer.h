@@ -17,7 +17,7 @@ public:
     CallbackList<bool, bool> onSequenceCompleted;
 
     /// Refused while playing.
-    void AddTweener(Tweener argTweener) override;
+    void AddTweener(Tweener tweener) override;
 
     /// A sequence without tweeners completes at once.
     void StartSequence();
@@ -45,7 +45,7 @@ private:
 class KESSequenceTweener : public KESTweenerBase
 {
 public:
-    explicit KESSequenceTweener(std::shared_ptr<KESTweenSequencer> argSequence, float argDelay = 0);
+    explicit KESSequenceTweener(std::shared_ptr<KESTweenSequencer> sequence, float delay = 0);
 
     /// Cancels the sequence if it plays, and lets go of it.
     void CancelSequenceTweener(bool isUndoCancel, bool callTweenersOnComplete);

@@ -15,27 +15,27 @@ template <class Item> void RemoveOne(std::vector<std::shared_ptr<Item>>& items, 
 }
 } // namespace
 
-void KESTweenTracker::TrackTweener(const Tweener& argTween)
+void KESTweenTracker::TrackTweener(const Tweener& tween)
 {
-    if (!argTween || argTween->TweenCompleted())
+    if (!tween || tween->TweenCompleted())
         return;
     // By plain pointer, since the tweener owns this callback.
-    argTween->onTweenCompleted += Listener<>(*this, [this, tweener = argTween.get()] {
+    tween->onTweenCompleted += Listener<>(*this, [this, tweener = tween.get()] {
         RemoveOne(activeTweeners, tweener);
         CheckForCompletion();
     });
-    activeTweeners.push_back(argTween);
+    activeTweeners.push_back(tween);
 }
 
-void KESTweenTracker::TrackOtherTracker(std::shared_ptr<KESTweenTracker> argOtherTracker)
+void KESTweenTracker::TrackOtherTracker(std::shared_ptr<KESTweenTracker> otherTracker)
 {
-    if (!argOtherTracker || !argOtherTracker->HasActiveTweeners())
+    if (!otherTracker || !otherTracker->HasActiveTweeners())
         return;
-    argOtherTracker->onAllTweensComplete += Listener<>(*this, [this, other = argOtherTracker.get()] {
+    otherTracker->onAllTweensComplete += Listener<>(*this, [this, other = otherTracker.get()] {
         RemoveOne(nestedTweenTrackers, other);
         CheckForCompletion();
     });
-    nestedTweenTrackers.push_back(std::move(argOtherTracker));
+    nestedTweenTrackers.push_back(std::move(otherTracker));
 }
 
 bool KESTweenTracker::AreAllTweensComplete() const
@@ -44,36 +44,36 @@ bool KESTweenTracker::AreAllTweensComplete() const
                        [](const Tweener& tweener) { return tweener->TweenCompleted(); });
 }
 
-void KESTweenTracker::StartAllTweens(bool argStartNestedTrackers)
+void KESTweenTracker::StartAllTweens(bool startNestedTrackers)
 {
     for (const Tweener& tweener : std::vector(activeTweeners))
         tweener->Start();
-    if (!argStartNestedTrackers)
+    if (!startNestedTrackers)
         return;
     for (const auto& tracker : std::vector(nestedTweenTrackers))
         tracker->StartAllTweens(true);
 }
 
-void KESTweenTracker::StopAllTweens(bool argCallOnAllTweensComplete, bool argTweenValuesToEnd,
-                                    bool argCallTweenersOnComplete)
+void KESTweenTracker::StopAllTweens(bool callOnAllTweensComplete, bool tweenValuesToEnd,
+                                    bool callTweenersOnComplete)
 {
-    if (!argCallOnAllTweensComplete)
+    if (!callOnAllTweensComplete)
         onAllTweensComplete.Clear();
 
     const Ref<KESTweenTracker> self(*this); // its owner may be done with it as soon as one has ended
     for (const Tweener& tweener : std::vector(activeTweeners))
-        tweener->Remove(argTweenValuesToEnd, argCallTweenersOnComplete);
+        tweener->Remove(tweenValuesToEnd, callTweenersOnComplete);
     if (!self)
         return;
     activeTweeners.clear();
 
     for (const auto& tracker : std::vector(nestedTweenTrackers))
-        tracker->StopAllTweens(argCallOnAllTweensComplete, argTweenValuesToEnd, argCallTweenersOnComplete);
+        tracker->StopAllTweens(callOnAllTweensComplete, tweenValuesToEnd, callTweenersOnComplete);
     if (!self)
         return;
     nestedTweenTrackers.clear();
 
-    if (argCallOnAllTweensComplete)
+    if (callOnAllTweensComplete)
         ReportCompletion();
 }
 

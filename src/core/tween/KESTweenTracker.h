@@ -20,28 +20,24 @@ public:
     CallbackList<> onAllTweensComplete;
 
     KESTweenTracker() = default;
-    template <class Tweeners> explicit KESTweenTracker(const Tweeners& argTweeners)
-    {
-        TrackTweeners(argTweeners);
-    }
+    template <class Tweeners> explicit KESTweenTracker(const Tweeners& tweeners) { TrackTweeners(tweeners); }
 
-    template <class Tweeners> void TrackTweeners(const Tweeners& argTweeners)
+    template <class Tweeners> void TrackTweeners(const Tweeners& tweeners)
     {
-        for (const auto& tweener : argTweeners)
+        for (const auto& tweener : tweeners)
             TrackTweener(tweener);
     }
     /// Ignores a tweener that has completed. One that is tracked twice counts twice.
-    void TrackTweener(const Tweener& argTween);
+    void TrackTweener(const Tweener& tween);
     /// Ignores a tracker that has no tweeners of its own now.
-    void TrackOtherTracker(std::shared_ptr<KESTweenTracker> argOtherTracker);
+    void TrackOtherTracker(std::shared_ptr<KESTweenTracker> otherTracker);
 
     bool HasActiveTweeners() const { return !activeTweeners.empty(); }
     /// Other trackers don't count here.
     bool AreAllTweensComplete() const;
 
-    void StartAllTweens(bool argStartNestedTrackers);
-    void StopAllTweens(bool argCallOnAllTweensComplete, bool argTweenValuesToEnd,
-                       bool argCallTweenersOnComplete);
+    void StartAllTweens(bool startNestedTrackers);
+    void StopAllTweens(bool callOnAllTweensComplete, bool tweenValuesToEnd, bool callTweenersOnComplete);
     void CheckForCompletion();
 
 private:

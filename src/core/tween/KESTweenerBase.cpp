@@ -7,16 +7,16 @@
 namespace vorpex
 {
 
-void KESTweenerBase::Init(const TweenSettings& argSettings, float argRuntime)
+void KESTweenerBase::Init(const TweenSettings& settings, float argRuntime)
 {
-    duration = argSettings.duration.value_or(1);
-    delay = argSettings.delay;
-    easing = argSettings.easing;
-    style = argSettings.style;
-    if (!argSettings.curve.keys.empty())
-        animationCurve = argSettings.curve;
+    duration = settings.duration.value_or(1);
+    delay = settings.delay;
+    easing = settings.easing;
+    style = settings.style;
+    if (!settings.curve.keys.empty())
+        animationCurve = settings.curve;
     runtimeLimit = argRuntime;
-    SetOnTweenCompleted(argSettings.onComplete);
+    SetOnTweenCompleted(settings.onComplete);
 
     blockFrameRateLimiter = true;
     speedTimeScale = 1;
@@ -34,25 +34,25 @@ void KESTweenerBase::Start()
     KESTweenManager::instance->StartTween(shared_from_this());
 }
 
-void KESTweenerBase::Remove(bool argTweenValueToEnd, bool argCallOnComplete)
+void KESTweenerBase::Remove(bool tweenValueToEnd, bool callOnComplete)
 {
     if (KESTweenManager::instance)
-        KESTweenManager::instance->RemoveTweener(shared_from_this(), argTweenValueToEnd, argCallOnComplete);
+        KESTweenManager::instance->RemoveTweener(shared_from_this(), tweenValueToEnd, callOnComplete);
     else // the scene is being taken down
-        EndTween(argTweenValueToEnd, argCallOnComplete);
+        EndTween(tweenValueToEnd, callOnComplete);
 }
 
-void KESTweenerBase::EndTween(bool argTweenValueToEnd, bool argCallOnComplete)
+void KESTweenerBase::EndTween(bool tweenValueToEnd, bool callOnComplete)
 {
     if (tweenCompleted)
         return;
     tweenFactor = Clamp01(tweenFactor);
-    if (argTweenValueToEnd) {
+    if (tweenValueToEnd) {
         const bool endsAtStart = style == PlayStyle::PingPong || style == PlayStyle::PingPongOnce;
         SampleTween(endsAtStart ? 0 : 1, true);
     }
     tweenCompleted = true;
-    if (argCallOnComplete)
+    if (callOnComplete)
         onTweenCompleted(); // last: a callback may drop the last reference to this
 }
 
@@ -65,10 +65,10 @@ void KESTweenerBase::Reset()
     SampleTween(tweenFactor, false);
 }
 
-void KESTweenerBase::Play(bool argPlayForwards)
+void KESTweenerBase::Play(bool playForwards)
 {
     const float amount = std::fabs(TweenAmountPerDelta());
-    tweenAmountPerDelta = argPlayForwards ? amount : -amount;
+    tweenAmountPerDelta = playForwards ? amount : -amount;
     tweenStarted = false;
     tweenCompleted = false;
     DoUpdate(KESTimeVals::ZERO);
@@ -82,19 +82,19 @@ void KESTweenerBase::TogglePlayDirection()
     tweenCompleted = false;
 }
 
-void KESTweenerBase::SetCurrentTweenTime(float argTime, bool sampleTween)
+void KESTweenerBase::SetCurrentTweenTime(float time, bool sampleTween)
 {
-    tweenFactor = Clamp01(argTime);
+    tweenFactor = Clamp01(time);
     if (sampleTween)
         SampleTween(tweenFactor, false);
 }
 
-void KESTweenerBase::SampleTween(float argTweenFactor, bool argIsFinished)
+void KESTweenerBase::SampleTween(float tweenFactor, bool isFinished)
 {
-    float value = customEaseMethod ? customEaseMethod(argTweenFactor) : EaseValue(easing, argTweenFactor);
+    float value = customEaseMethod ? customEaseMethod(tweenFactor) : EaseValue(easing, tweenFactor);
     if (!animationCurve.keys.empty())
         value = animationCurve.Evaluate(value);
-    PerformTween(value, argIsFinished);
+    PerformTween(value, isFinished);
 }
 
 bool KESTweenerBase::TweenRunning() const
@@ -116,11 +116,11 @@ float KESTweenerBase::TweenAmountPerDelta()
     return tweenAmountPerDelta;
 }
 
-void KESTweenerBase::SetOnTweenCompleted(const Listener<>& argOnCompletedCallback)
+void KESTweenerBase::SetOnTweenCompleted(const Listener<>& onCompletedCallback)
 {
     onTweenCompleted.Clear();
-    if (argOnCompletedCallback)
-        onTweenCompleted += argOnCompletedCallback;
+    if (onCompletedCallback)
+        onTweenCompleted += onCompletedCallback;
 }
 
 float KESTweenerBase::ProgressIn(float seconds)

@@ -40,25 +40,25 @@ class KESTweenerBase : public KESIUpdatable,
                        public std::enable_shared_from_this<KESTweenerBase>
 {
 public:
-    static constexpr float endless = std::numeric_limits<float>::max();
+    static constexpr float ENDLESS = std::numeric_limits<float>::max();
 
     /// Registers the tween with the tween manager. Without a delay, its first value is applied at once.
     void Start();
     /// Ends it and takes it from the tween manager.
-    void Remove(bool argTweenValueToEnd, bool argCallOnComplete);
+    void Remove(bool tweenValueToEnd, bool callOnComplete);
     /// Ends it; the manager drops it in the next frame.
-    void EndTween(bool argTweenValueToEnd, bool argCallOnComplete);
+    void EndTween(bool tweenValueToEnd, bool callOnComplete);
     /// Rewinds the tween and applies its first value at once. Start then runs it again.
     void Reset();
     /// Sets the direction and continues from the current factor. Doesn't register the tween with the manager.
-    void Play(bool argPlayForwards);
+    void Play(bool playForwards);
     void TogglePlayDirection();
 
     void SetSpeedMultiplier(float argSpeedTimeScale) { speedTimeScale = argSpeedTimeScale; }
     /// Moves the factor, clamped to 0..1.
-    void SetCurrentTweenTime(float argTime, bool sampleTween);
+    void SetCurrentTweenTime(float time, bool sampleTween);
     /// Eases this factor and writes its value.
-    void SampleTween(float argTweenFactor, bool argIsFinished);
+    void SampleTween(float tweenFactor, bool isFinished);
 
     /// Had its first update since it was started.
     bool TweenStarted() const { return tweenStarted; }
@@ -74,7 +74,7 @@ public:
     Curve animationCurve;                         // with keys: shapes the eased value further
     float delay = 0;                              // seconds
     float duration = 1;                           // seconds; a change counts at once
-    float runtimeLimit = endless;                 // seconds after which Loop and PingPong end
+    float runtimeLimit = ENDLESS;                 // seconds after which Loop and PingPong end
     std::function<float(float)> customEaseMethod; // in place of the easing
     /// The frame rate stays at its highest while this runs. Off for what repeats without end.
     bool blockFrameRateLimiter = true;
@@ -84,7 +84,7 @@ public:
     CallbackList<KESTweenerBase&> onTweenCleanup;
     CallbackList<> onChangeDirection;
     /// Replaces all completion callbacks, including those of sequences and trackers.
-    void SetOnTweenCompleted(const Listener<>& argOnCompletedCallback);
+    void SetOnTweenCompleted(const Listener<>& onCompletedCallback);
     void ClearOnTweenCompleted() { onTweenCompleted.Clear(); }
 
     void DoUpdate(const KESTimeVals& timeVals) override;
@@ -98,9 +98,9 @@ public:
     void MarkAsPooled() { wasFetchedFromPool = true; }
 
 protected:
-    void Init(const TweenSettings& argSettings, float argRuntime = endless);
+    void Init(const TweenSettings& settings, float argRuntime = ENDLESS);
     /// Writes the eased factor's value; isFinished only for the last one.
-    virtual void PerformTween(float argTweenFactor, bool isFinished) = 0;
+    virtual void PerformTween(float tweenFactor, bool isFinished) = 0;
     virtual bool IsTweenReadyToEnd() { return true; }
 
 private:

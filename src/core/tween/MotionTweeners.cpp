@@ -7,18 +7,18 @@
 namespace vorpex
 {
 
-void KESShakeTween::Init(int argShakeCount, Vector3 argDistanceFromCenter, Ref<Transform> argTarget,
-                         const TweenSettings& argSettings)
+void KESShakeTween::Init(int argShakeCount, Vector3 distanceFromCenter, Ref<Transform> argTarget,
+                         const TweenSettings& settings)
 {
-    KESTweenerBase::Init(argSettings);
+    KESTweenerBase::Init(settings);
     shakeCount = argShakeCount;
     target = std::move(argTarget);
     startingPoint = target->LocalPosition();
-    minExtent = startingPoint - argDistanceFromCenter;
-    maxExtent = startingPoint + argDistanceFromCenter;
+    minExtent = startingPoint - distanceFromCenter;
+    maxExtent = startingPoint + distanceFromCenter;
 }
 
-void KESShakeTween::PerformTween(float argTweenFactor, bool isFinished)
+void KESShakeTween::PerformTween(float tweenFactor, bool isFinished)
 {
     if (!target)
         return;
@@ -26,25 +26,25 @@ void KESShakeTween::PerformTween(float argTweenFactor, bool isFinished)
         target->SetLocalPosition(startingPoint);
         return;
     }
-    const float ways = static_cast<float>(shakeCount) * 2 * argTweenFactor;
+    const float ways = static_cast<float>(shakeCount) * 2 * tweenFactor;
     const float inPair = ways - 2 * std::floor(ways / 2); // 0..1 there, 1..2 back
     target->SetLocalPosition(Lerp(minExtent, maxExtent, 1 - std::fabs(inPair - 1)));
 }
 
 void KESSpinTween::Init(float argRevolutions, Ref<Transform> argTarget, TweenIn argSpace,
-                        const TweenSettings& argSettings)
+                        const TweenSettings& settings)
 {
-    KESTweenerBase::Init(argSettings);
+    KESTweenerBase::Init(settings);
     revolutions = argRevolutions;
     target = std::move(argTarget);
     space = argSpace;
 }
 
-void KESSpinTween::PerformTween(float argTweenFactor, bool /*isFinished*/)
+void KESSpinTween::PerformTween(float tweenFactor, bool /*isFinished*/)
 {
     if (!target)
         return;
-    const float degrees = std::fmod(revolutions * 360 * argTweenFactor, 360.0f);
+    const float degrees = std::fmod(revolutions * 360 * tweenFactor, 360.0f);
     if (space == TweenIn::WorldSpace)
         target->SetRotation(degrees);
     else
@@ -57,9 +57,9 @@ const std::vector<BounceKey> KESBounceTweener::DEFAULT_KEYS_AND_VALUES = {
 };
 
 void KESBounceTweener::Init(std::vector<BounceKey> argBounceValues, Ref<Transform> argTarget,
-                            const TweenSettings& argSettings)
+                            const TweenSettings& settings)
 {
-    KESTweenerBase::Init(argSettings);
+    KESTweenerBase::Init(settings);
     bounceValues = std::move(argBounceValues);
     target = std::move(argTarget);
     startingScale = target->LocalScale();
@@ -73,7 +73,7 @@ void KESBounceTweener::CleanupTweenForReuse()
     startingScale = {1, 1, 1};
 }
 
-void KESBounceTweener::PerformTween(float argTweenFactor, bool /*isFinished*/)
+void KESBounceTweener::PerformTween(float tweenFactor, bool /*isFinished*/)
 {
     if (!target || bounceValues.empty())
         return;
@@ -82,26 +82,26 @@ void KESBounceTweener::PerformTween(float argTweenFactor, bool /*isFinished*/)
     const BounceKey* after = before;
     for (const BounceKey& key : bounceValues) {
         after = &key;
-        if (key.time != 0 && key.time >= argTweenFactor)
+        if (key.time != 0 && key.time >= tweenFactor)
             break;
         before = &key;
     }
     const float between = after->time - before->time;
-    const float t = between > 0 ? IOSEaseInOut(Clamp01((argTweenFactor - before->time) / between)) : 1;
+    const float t = between > 0 ? IOSEaseInOut(Clamp01((tweenFactor - before->time) / between)) : 1;
     const Vector3 scale = Lerp(before->scale, after->scale, t);
     target->SetLocalScale(
         Vector3{scale.x * startingScale.x, scale.y * startingScale.y, scale.z * startingScale.z});
 }
 
 std::shared_ptr<KESEngineAnimationTweener>
-KESEngineAnimationTweener::GetPooledTween(Ref<ClipPlayer> argTarget, std::shared_ptr<Clip> argAnimationClip,
-                                          const TweenSettings& argSettings)
+KESEngineAnimationTweener::GetPooledTween(Ref<ClipPlayer> target, std::shared_ptr<Clip> animationClip,
+                                          const TweenSettings& settings)
 {
-    if (!argAnimationClip && !argTarget->GetClip()) {
+    if (!animationClip && !target->GetClip()) {
         KESLogger::LogError("Failed to create animation tweener. No clip and no default clip on animation");
         return nullptr;
     }
-    return TweenerKind::GetPooledTween(std::move(argTarget), std::move(argAnimationClip), argSettings);
+    return TweenerKind::GetPooledTween(std::move(target), std::move(animationClip), settings);
 }
 
 void KESEngineAnimationTweener::Init(Ref<ClipPlayer> argTarget, std::shared_ptr<Clip> argAnimationClip,
@@ -130,10 +130,10 @@ void KESEngineAnimationTweener::CleanupTweenForReuse()
     target = nullptr;
 }
 
-void KESEngineAnimationTweener::PerformTween(float argTweenFactor, bool /*isFinished*/)
+void KESEngineAnimationTweener::PerformTween(float tweenFactor, bool /*isFinished*/)
 {
     if (target && animationClip)
-        animationClip->Sample(target->Object(), argTweenFactor * animationClip->Length());
+        animationClip->Sample(target->Object(), tweenFactor * animationClip->Length());
 }
 
 } // namespace vorpex

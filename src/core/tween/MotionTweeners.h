@@ -14,11 +14,11 @@ class KESShakeTween : public TweenerKind<KESShakeTween, KESTweenerBase, int, Vec
                       public KESITargetTweener<Transform>
 {
 public:
-    void Init(int argShakeCount, Vector3 argDistanceFromCenter, Ref<Transform> argTarget,
-              const TweenSettings& argSettings = {});
+    void Init(int argShakeCount, Vector3 distanceFromCenter, Ref<Transform> argTarget,
+              const TweenSettings& settings = {});
 
 protected:
-    void PerformTween(float argTweenFactor, bool isFinished) override;
+    void PerformTween(float tweenFactor, bool isFinished) override;
 
 private:
     int shakeCount = 0;
@@ -33,10 +33,10 @@ class KESSpinTween : public TweenerKind<KESSpinTween, KESTweenerBase, float, Ref
 {
 public:
     void Init(float argRevolutions, Ref<Transform> argTarget, TweenIn argSpace,
-              const TweenSettings& argSettings = {});
+              const TweenSettings& settings = {});
 
 protected:
-    void PerformTween(float argTweenFactor, bool isFinished) override;
+    void PerformTween(float tweenFactor, bool isFinished) override;
 
 private:
     float revolutions = 0;
@@ -57,11 +57,11 @@ public:
     static const std::vector<BounceKey> DEFAULT_KEYS_AND_VALUES;
 
     void Init(std::vector<BounceKey> argBounceValues, Ref<Transform> argTarget,
-              const TweenSettings& argSettings = {});
+              const TweenSettings& settings = {});
     void CleanupTweenForReuse() override;
 
 protected:
-    void PerformTween(float argTweenFactor, bool isFinished) override;
+    void PerformTween(float tweenFactor, bool isFinished) override;
 
 private:
     std::vector<BounceKey> bounceValues;
@@ -76,15 +76,15 @@ class KESEngineAnimationTweener
 {
 public:
     /// Null, and an error, when there is no clip at all.
-    static std::shared_ptr<KESEngineAnimationTweener> GetPooledTween(Ref<ClipPlayer> argTarget,
-                                                                     std::shared_ptr<Clip> argAnimationClip,
-                                                                     const TweenSettings& argSettings = {});
+    static std::shared_ptr<KESEngineAnimationTweener> GetPooledTween(Ref<ClipPlayer> target,
+                                                                     std::shared_ptr<Clip> animationClip,
+                                                                     const TweenSettings& settings = {});
     void Init(Ref<ClipPlayer> argTarget, std::shared_ptr<Clip> argAnimationClip,
               const TweenSettings& argSettings = {});
     void CleanupTweenForReuse() override;
 
 protected:
-    void PerformTween(float argTweenFactor, bool isFinished) override;
+    void PerformTween(float tweenFactor, bool isFinished) override;
 
 private:
     std::shared_ptr<Clip> animationClip;

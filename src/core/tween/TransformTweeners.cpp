@@ -4,29 +4,29 @@ namespace vorpex
 {
 
 void KESVector3Tweener::Init(Vector3 argFrom, Vector3 argTo, Listener<const Vector3&> argOnTween,
-                             const TweenSettings& argSettings)
+                             const TweenSettings& settings)
 {
-    KESTweenerBase::Init(argSettings);
+    KESTweenerBase::Init(settings);
     from = argFrom;
     to = argTo;
     onTween = std::move(argOnTween);
 }
 
-void KESVector3Tweener::ComputeValue(float argTweenFactor)
+void KESVector3Tweener::ComputeValue(float tweenFactor)
 {
-    value = LerpUnclamped(from, to, argTweenFactor);
+    value = LerpUnclamped(from, to, tweenFactor);
     onTween(value);
 }
 
-void KESVector3Tweener::PerformTween(float argTweenFactor, bool /*isFinished*/)
+void KESVector3Tweener::PerformTween(float tweenFactor, bool /*isFinished*/)
 {
-    ComputeValue(argTweenFactor);
+    ComputeValue(tweenFactor);
 }
 
-void KESTransformTweenerBase::Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget, TweenIn argSpace,
-                                   const TweenSettings& argSettings)
+void KESTransformTweenerBase::Init(Vector3 from, Vector3 to, Ref<Transform> argTarget, TweenIn argSpace,
+                                   const TweenSettings& settings)
 {
-    KESVector3Tweener::Init(argFrom, argTo, {}, argSettings);
+    KESVector3Tweener::Init(from, to, {}, settings);
     target = std::move(argTarget);
     space = argSpace;
 }
@@ -37,74 +37,72 @@ void KESTransformTweenerBase::CleanupTweenForReuse()
     target = nullptr;
 }
 
-void KESTransformTweenerBase::PerformTween(float argTweenFactor, bool /*isFinished*/)
+void KESTransformTweenerBase::PerformTween(float tweenFactor, bool /*isFinished*/)
 {
     if (!target)
         return;
-    ComputeValue(argTweenFactor);
+    ComputeValue(tweenFactor);
     Apply(*target);
 }
 
-void KESPositionTweener::Apply(Transform& argTarget)
+void KESPositionTweener::Apply(Transform& target)
 {
     if (space == TweenIn::WorldSpace)
-        argTarget.SetPosition(value);
+        target.SetPosition(value);
     else
-        argTarget.SetLocalPosition(value);
+        target.SetLocalPosition(value);
 }
 
-void KESRotationTweener::Apply(Transform& argTarget)
+void KESRotationTweener::Apply(Transform& target)
 {
     if (space == TweenIn::WorldSpace)
-        argTarget.SetRotation(value.z);
+        target.SetRotation(value.z);
     else
-        argTarget.SetLocalRotation(value.z);
+        target.SetLocalRotation(value.z);
 }
 
-void KESScaleTweener::Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget,
-                           const TweenSettings& argSettings)
+void KESScaleTweener::Init(Vector3 from, Vector3 to, Ref<Transform> target, const TweenSettings& settings)
 {
-    KESTransformTweenerBase::Init(argFrom, argTo, std::move(argTarget), TweenIn::LocalSpace, argSettings);
+    KESTransformTweenerBase::Init(from, to, std::move(target), TweenIn::LocalSpace, settings);
 }
 
-void KESRectTransformTweenerBase::Init(Vector2 argFrom, Vector2 argTo, Ref<RectTransform> argTarget,
-                                       const TweenSettings& argSettings)
+void KESRectTransformTweenerBase::Init(Vector2 from, Vector2 to, Ref<RectTransform> target,
+                                       const TweenSettings& settings)
 {
-    KESTransformTweenerBase::Init(argFrom, argTo, std::move(argTarget), TweenIn::LocalSpace, argSettings);
+    KESTransformTweenerBase::Init(from, to, std::move(target), TweenIn::LocalSpace, settings);
 }
 
-void KESRectTransformTweenerBase::Apply(Transform& argTarget)
+void KESRectTransformTweenerBase::Apply(Transform& target)
 {
-    Apply(static_cast<RectTransform&>(argTarget), value.XY());
+    Apply(static_cast<RectTransform&>(target), value.XY());
 }
 
-void KESRectTransformSizeTweener::Apply(RectTransform& argTarget, Vector2 argSize)
+void KESRectTransformSizeTweener::Apply(RectTransform& target, Vector2 size)
 {
-    argTarget.SetSizeAlong(RectTransform::Axis::Horizontal, argSize.x);
-    argTarget.SetSizeAlong(RectTransform::Axis::Vertical, argSize.y);
+    target.SetSizeAlong(RectTransform::Axis::Horizontal, size.x);
+    target.SetSizeAlong(RectTransform::Axis::Vertical, size.y);
 }
 
-void KESAnchoredPositionTweener::Apply(RectTransform& argTarget, Vector2 argPosition)
+void KESAnchoredPositionTweener::Apply(RectTransform& target, Vector2 position)
 {
-    argTarget.SetAnchoredPosition(argPosition);
+    target.SetAnchoredPosition(position);
 }
 
-void KESPositionAlongCurveTweener::Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget,
-                                        Curve argPositionCurve, TweenIn argSpace,
-                                        const TweenSettings& argSettings)
+void KESPositionAlongCurveTweener::Init(Vector3 from, Vector3 to, Ref<Transform> target,
+                                        Curve argPositionCurve, TweenIn space, const TweenSettings& settings)
 {
-    KESTransformTweenerBase::Init(argFrom, argTo, std::move(argTarget), argSpace, argSettings);
+    KESTransformTweenerBase::Init(from, to, std::move(target), space, settings);
     positionCurve = std::move(argPositionCurve);
     if (positionCurve.keys.empty())
         positionCurve.keys = {{0, 0, 0, 1}, {1, 1, 1, 0}};
 }
 
-void KESPositionAlongCurveTweener::ComputeValue(float argTweenFactor)
+void KESPositionAlongCurveTweener::ComputeValue(float tweenFactor)
 {
     const Vector3 way = to - from;
-    const Vector3 along = way * Clamp01(argTweenFactor);
+    const Vector3 along = way * Clamp01(tweenFactor);
     const Vector2 forward = way.XY().Normalized();
-    const Vector2 sideways = Vector2{-forward.y, forward.x} * positionCurve.Evaluate(argTweenFactor);
+    const Vector2 sideways = Vector2{-forward.y, forward.x} * positionCurve.Evaluate(tweenFactor);
     value = from + along + sideways;
 }
 

@@ -18,12 +18,12 @@ public:
     Listener<const Vector3&> onTween;
 
     void Init(Vector3 argFrom, Vector3 argTo, Listener<const Vector3&> argOnTween,
-              const TweenSettings& argSettings = {});
+              const TweenSettings& settings = {});
 
 protected:
-    void PerformTween(float argTweenFactor, bool isFinished) override;
+    void PerformTween(float tweenFactor, bool isFinished) override;
     /// Sets `value` for an eased factor.
-    virtual void ComputeValue(float argTweenFactor);
+    virtual void ComputeValue(float tweenFactor);
 };
 
 /// Base of the kinds that write the vector into a transform.
@@ -32,21 +32,21 @@ class KESTransformTweenerBase : public KESVector3Tweener, public KESITargetTween
 public:
     TweenIn space = TweenIn::LocalSpace;
 
-    void Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget, TweenIn argSpace,
-              const TweenSettings& argSettings = {});
+    void Init(Vector3 from, Vector3 to, Ref<Transform> argTarget, TweenIn argSpace,
+              const TweenSettings& settings = {});
     void CleanupTweenForReuse() override;
 
 protected:
-    void PerformTween(float argTweenFactor, bool isFinished) final;
+    void PerformTween(float tweenFactor, bool isFinished) final;
     /// Writes `value`; the target exists.
-    virtual void Apply(Transform& argTarget) = 0;
+    virtual void Apply(Transform& target) = 0;
 };
 
 class KESPositionTweener : public TweenerKind<KESPositionTweener, KESTransformTweenerBase, Vector3, Vector3,
                                               Ref<Transform>, TweenIn>
 {
 protected:
-    void Apply(Transform& argTarget) override;
+    void Apply(Transform& target) override;
 };
 
 /// Angles in degrees; objects turn about z only, so x and y have no effect.
@@ -58,7 +58,7 @@ public:
     void MarkAsPooled() {}
 
 protected:
-    void Apply(Transform& argTarget) override;
+    void Apply(Transform& target) override;
 };
 
 /// Tweens the local scale.
@@ -66,23 +66,21 @@ class KESScaleTweener
     : public TweenerKind<KESScaleTweener, KESTransformTweenerBase, Vector3, Vector3, Ref<Transform>>
 {
 public:
-    void Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget,
-              const TweenSettings& argSettings = {});
+    void Init(Vector3 from, Vector3 to, Ref<Transform> target, const TweenSettings& settings = {});
 
 protected:
-    void Apply(Transform& argTarget) override { argTarget.SetLocalScale(value); }
+    void Apply(Transform& target) override { target.SetLocalScale(value); }
 };
 
 /// Base of the kinds for interface rectangles.
 class KESRectTransformTweenerBase : public KESTransformTweenerBase
 {
 public:
-    void Init(Vector2 argFrom, Vector2 argTo, Ref<RectTransform> argTarget,
-              const TweenSettings& argSettings = {});
+    void Init(Vector2 from, Vector2 to, Ref<RectTransform> target, const TweenSettings& settings = {});
 
 protected:
-    void Apply(Transform& argTarget) final;
-    virtual void Apply(RectTransform& argTarget, Vector2 argValue) = 0;
+    void Apply(Transform& target) final;
+    virtual void Apply(RectTransform& target, Vector2 value) = 0;
 };
 
 /// The rectangle's size, whatever its anchors are.
@@ -91,14 +89,14 @@ class KESRectTransformSizeTweener
                          Ref<RectTransform>>
 {
 protected:
-    void Apply(RectTransform& argTarget, Vector2 argSize) override;
+    void Apply(RectTransform& target, Vector2 size) override;
 };
 
 class KESAnchoredPositionTweener : public TweenerKind<KESAnchoredPositionTweener, KESRectTransformTweenerBase,
                                                       Vector2, Vector2, Ref<RectTransform>>
 {
 protected:
-    void Apply(RectTransform& argTarget, Vector2 argPosition) override;
+    void Apply(RectTransform& target, Vector2 position) override;
 };
 
 /// Moves along a straight line, plus a sideways offset (in units) that a curve gives for each point.
@@ -107,11 +105,11 @@ class KESPositionAlongCurveTweener : public TweenerKind<KESPositionAlongCurveTwe
 {
 public:
     /// A curve without keys defaults to one that ends 1 unit off the line.
-    void Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget, Curve argPositionCurve,
-              TweenIn argSpace, const TweenSettings& argSettings = {});
+    void Init(Vector3 from, Vector3 to, Ref<Transform> target, Curve argPositionCurve, TweenIn space,
+              const TweenSettings& settings = {});
 
 protected:
-    void ComputeValue(float argTweenFactor) override;
+    void ComputeValue(float tweenFactor) override;
 
 private:
     Curve positionCurve;

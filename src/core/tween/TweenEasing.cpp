@@ -8,9 +8,9 @@ namespace vorpex
 {
 namespace
 {
-constexpr float overshoot = 1.70158f;
-constexpr float halfPi = std::numbers::pi_v<float> / 2;
-constexpr float twoPi = std::numbers::pi_v<float> * 2;
+constexpr float OVERSHOOT = 1.70158f;
+constexpr float HALF_PI = std::numbers::pi_v<float> / 2;
+constexpr float TWO_PI = std::numbers::pi_v<float> * 2;
 
 /// The mirror image of an ease-in.
 template <auto In> float Out(float t)
@@ -27,7 +27,7 @@ template <auto In> float InOut(float t)
 
 float TweenEasings::BackIn(float t)
 {
-    return t * t * ((overshoot + 1) * t - overshoot);
+    return t * t * ((OVERSHOOT + 1) * t - OVERSHOOT);
 }
 float TweenEasings::BackOut(float t)
 {
@@ -92,56 +92,56 @@ float TweenEasings::ExpoInOut(float t)
 
 float TweenEasings::SineIn(float t)
 {
-    return 1 - std::cos(t * halfPi);
+    return 1 - std::cos(t * HALF_PI);
 }
 float TweenEasings::SineOut(float t)
 {
-    return std::sin(t * halfPi);
+    return std::sin(t * HALF_PI);
 }
 float TweenEasings::SineInOut(float t)
 {
     return static_cast<float>(0.5 - std::cos(std::numbers::pi * t) / 2);
 }
 
-float TweenEasings::ElasticIn(float t, float argElasticity)
+float TweenEasings::ElasticIn(float t, float elasticity)
 {
     if (t == 0)
         return 0;
-    if (t / argElasticity == 1)
+    if (t / elasticity == 1)
         return 1;
-    const float period = 0.3f * argElasticity;
-    const float u = t / argElasticity - 1;
-    return -std::exp2(10 * u) * std::sin((argElasticity * u - period / 4) * twoPi / period);
+    const float period = 0.3f * elasticity;
+    const float u = t / elasticity - 1;
+    return -std::exp2(10 * u) * std::sin((elasticity * u - period / 4) * TWO_PI / period);
 }
 
-float TweenEasings::ElasticOut(float t, float argElasticity)
+float TweenEasings::ElasticOut(float t, float elasticity)
 {
     if (t == 0)
         return 0;
-    if (t / argElasticity == 1)
+    if (t / elasticity == 1)
         return 1;
-    const float period = 0.3f * argElasticity;
-    return std::exp2(-10 * t / argElasticity) * std::sin((t - period / 4) * twoPi / period) + 1;
+    const float period = 0.3f * elasticity;
+    return std::exp2(-10 * t / elasticity) * std::sin((t - period / 4) * TWO_PI / period) + 1;
 }
 
-float TweenEasings::ElasticInOut(float t, float argElasticity)
+float TweenEasings::ElasticInOut(float t, float elasticity)
 {
     if (t == 0)
         return 0;
-    const float u = t / (0.5f * argElasticity);
+    const float u = t / (0.5f * elasticity);
     if (u == 2)
         return 1;
     const float a = u - 1;
-    const float period = 0.45f * argElasticity;
-    const float swing = std::sin((argElasticity * a - period / 4) * twoPi / period);
+    const float period = 0.45f * elasticity;
+    const float swing = std::sin((elasticity * a - period / 4) * TWO_PI / period);
     return u < 1 ? -0.5f * std::exp2(10 * a) * swing : 0.5f * std::exp2(-10 * a) * swing + 1;
 }
 
 float TweenEasings::BounceOut(float t)
 {
-    constexpr float steepness = 7.5625f;
+    constexpr float STEEPNESS = 7.5625f;
     const auto hop = [t](float middle, float height) {
-        return steepness * (t - middle) * (t - middle) + height;
+        return STEEPNESS * (t - middle) * (t - middle) + height;
     };
     if (t < 1 / 2.75f)
         return hop(0, 0);
@@ -160,10 +160,10 @@ float TweenEasings::BounceInOut(float t)
     return t < 0.5f ? (1 - BounceOut(1 - 2 * t)) / 2 : 1 - (1 - BounceOut(1 - 2 * (1 - t))) / 2;
 }
 
-float TweenEasings::EaseValue(TweenEasing argEaseStyle, float argTweenFactor)
+float TweenEasings::EaseValue(TweenEasing easeStyle, float tweenFactor)
 {
     // In the order of TweenEasing.
-    static constexpr float (*easings[])(float) = {
+    static constexpr float (*EASINGS[])(float) = {
         [](float t) { return t; },
         BackIn,
         BackOut,
@@ -193,8 +193,8 @@ float TweenEasings::EaseValue(TweenEasing argEaseStyle, float argTweenFactor)
         BounceOut,
         BounceInOut,
     };
-    const auto index = static_cast<std::size_t>(argEaseStyle);
-    return index < std::size(easings) ? easings[index](argTweenFactor) : argTweenFactor;
+    const auto index = static_cast<std::size_t>(easeStyle);
+    return index < std::size(EASINGS) ? EASINGS[index](tweenFactor) : tweenFactor;
 }
 
 } // namespace vorpex

@@ -46,7 +46,7 @@ VORPEX_ENUM_NAMES(TweenEasing, Linear, BackIn, BackOut, BackInOut, CubeIn, CubeO
 /// leave the range between; the Expo curves stop 1/1024 short of their ends.
 struct TweenEasings {
     /// Unknown easings are linear.
-    static float EaseValue(TweenEasing argEaseStyle, float argTweenFactor);
+    static float EaseValue(TweenEasing easeStyle, float tweenFactor);
 
     static float BackIn(float t);
     static float BackOut(float t);
@@ -54,10 +54,10 @@ struct TweenEasings {
     static float CubeIn(float t);
     static float CubeOut(float t);
     static float CubeInOut(float t);
-    /// Reaches its end at t = argElasticity, like the other two.
-    static float ElasticIn(float t, float argElasticity = 1);
-    static float ElasticOut(float t, float argElasticity = 1);
-    static float ElasticInOut(float t, float argElasticity = 1);
+    /// Reaches its end at t = elasticity, like the other two.
+    static float ElasticIn(float t, float elasticity = 1);
+    static float ElasticOut(float t, float elasticity = 1);
+    static float ElasticInOut(float t, float elasticity = 1);
     static float ExpoIn(float t);
     static float ExpoOut(float t);
     static float ExpoInOut(float t);

@@ -9,24 +9,24 @@
 namespace vorpex
 {
 
-void TweenGroup::AddTweener(Tweener argTweener)
+void TweenGroup::AddTweener(Tweener tweener)
 {
-    if (!argTweener)
+    if (!tweener)
         return;
-    argTweener->onTweenCompleted += Bind<&TweenGroup::CheckIfAllTweensCompleted>(*this);
-    tweeners.push_back(std::move(argTweener));
+    tweener->onTweenCompleted += Bind<&TweenGroup::CheckIfAllTweensCompleted>(*this);
+    tweeners.push_back(std::move(tweener));
 }
 
-void TweenGroup::AddAudioRequest(std::shared_ptr<KESAudioRequest> argRequest, bool argIsInterruptible)
+void TweenGroup::AddAudioRequest(std::shared_ptr<KESAudioRequest> request, bool isInterruptible)
 {
-    sequenceAudioRequests.push_back({std::move(argRequest), argIsInterruptible});
+    sequenceAudioRequests.push_back({std::move(request), isInterruptible});
 }
 
-void TweenGroup::AddAudioRequests(const std::vector<std::shared_ptr<KESAudioRequest>>& argRequests,
-                                  bool argIsInterruptible)
+void TweenGroup::AddAudioRequests(const std::vector<std::shared_ptr<KESAudioRequest>>& requests,
+                                  bool isInterruptible)
 {
-    for (const auto& request : argRequests)
-        AddAudioRequest(request, argIsInterruptible);
+    for (const auto& request : requests)
+        AddAudioRequest(request, isInterruptible);
 }
 
 float TweenGroup::CalculateTotalDuration() const

@@ -21,16 +21,16 @@ public:
     using Tweener = std::shared_ptr<KESTweenerBase>;
 
     /// Ignores a null tweener, which some factories return on failure.
-    virtual void AddTweener(Tweener argTweener);
-    template <class Tweeners> void AddTweeners(const Tweeners& argTweeners)
+    virtual void AddTweener(Tweener tweener);
+    template <class Tweeners> void AddTweeners(const Tweeners& tweeners)
     {
-        for (const auto& tweener : argTweeners)
+        for (const auto& tweener : tweeners)
             AddTweener(tweener);
     }
     /// The sound stops with the group if it is interruptible or hasn't begun yet.
-    void AddAudioRequest(std::shared_ptr<KESAudioRequest> argRequest, bool argIsInterruptible);
-    void AddAudioRequests(const std::vector<std::shared_ptr<KESAudioRequest>>& argRequests,
-                          bool argIsInterruptible);
+    void AddAudioRequest(std::shared_ptr<KESAudioRequest> request, bool isInterruptible);
+    void AddAudioRequests(const std::vector<std::shared_ptr<KESAudioRequest>>& requests,
+                          bool isInterruptible);
 
     bool IsPlaying() const { return isPlaying; }
     /// The largest delay plus duration of any member, including the return trip of a PingPongOnce.

@@ -44,17 +44,17 @@ template <class Kind, class Base, class... Own> class TweenerKind : public Base
 {
 public:
     /// Keeps its target and callbacks after its run and can be started again.
-    static std::shared_ptr<Kind> Create(Own... own, const TweenSettings& argSettings = {})
+    static std::shared_ptr<Kind> Create(Own... own, const TweenSettings& settings = {})
     {
         auto tweener = std::make_shared<Kind>();
-        tweener->Init(std::move(own)..., argSettings);
+        tweener->Init(std::move(own)..., settings);
         return tweener;
     }
     /// For a single run: when the manager drops it, it clears its callbacks and, in most classes, its target.
-    static std::shared_ptr<Kind> GetPooledTween(Own... own, const TweenSettings& argSettings = {})
+    static std::shared_ptr<Kind> GetPooledTween(Own... own, const TweenSettings& settings = {})
     {
         auto tweener = Pool().Fetch();
-        tweener->Init(std::move(own)..., argSettings);
+        tweener->Init(std::move(own)..., settings);
         return tweener;
     }
     void ReturnToPool() override
@@ -79,23 +79,23 @@ class TargetValueTweener : public TweenerKind<Kind, Base, Value, Value, Ref<T>, 
                            public KESITargetTweener<T>
 {
 public:
-    void Init(Value argFrom, Value argTo, Ref<T> argTarget, const TweenSettings& argSettings = {})
+    void Init(Value from, Value to, Ref<T> target, const TweenSettings& settings = {})
     {
-        Base::Init(argSettings);
-        this->from = argFrom;
-        this->to = argTo;
-        this->target = std::move(argTarget);
+        Base::Init(settings);
+        this->from = from;
+        this->to = to;
+        this->target = std::move(target);
     }
 
 protected:
-    void PerformTween(float argTweenFactor, bool /*isFinished*/) final
+    void PerformTween(float tweenFactor, bool /*isFinished*/) final
     {
         if (!this->target)
             return;
-        this->value = Lerp(this->from, this->to, argTweenFactor);
+        this->value = Lerp(this->from, this->to, tweenFactor);
         Apply(*this->target);
     }
-    virtual void Apply(T& argTarget) = 0;
+    virtual void Apply(T& target) = 0;
 };
 
 } // namespace vorpex

@@ -11,94 +11,93 @@
 namespace vorpex
 {
 
-void KESCanvasGroupAlphaTweener::Apply(CanvasGroup& argTarget)
+void KESCanvasGroupAlphaTweener::Apply(CanvasGroup& target)
 {
-    argTarget.alpha = value;
+    target.alpha = value;
 }
 
-void KESAudioSourceVolumeTweener::Init(float argFrom, float argTo, Ref<AudioSource> argTarget,
-                                       const TweenSettings& argSettings)
+void KESAudioSourceVolumeTweener::Init(float from, float to, Ref<AudioSource> target,
+                                       const TweenSettings& settings)
 {
-    TargetValueTweener::Init(argFrom, argTo, std::move(argTarget), argSettings);
+    TargetValueTweener::Init(from, to, std::move(target), settings);
     blockFrameRateLimiter = false;
 }
 
-void KESAudioSourceVolumeTweener::Apply(AudioSource& argTarget)
+void KESAudioSourceVolumeTweener::Apply(AudioSource& target)
 {
-    argTarget.SetVolume(value);
+    target.SetVolume(value);
 }
 
-void KESSliderValueTweener::Apply(Slider& argTarget)
+void KESSliderValueTweener::Apply(Slider& target)
 {
-    argTarget.SetValue(value);
+    target.SetValue(value);
 }
 
-void KESLayoutElementTweener::Init(float argFrom, float argTo, Ref<LayoutElement> argTarget,
-                                   LayoutElementProperty argProperty, const TweenSettings& argSettings)
+void KESLayoutElementTweener::Init(float from, float to, Ref<LayoutElement> target,
+                                   LayoutElementProperty property, const TweenSettings& settings)
 {
-    TargetValueTweener::Init(argFrom, argTo, std::move(argTarget), argSettings);
-    propertyToTween = argProperty;
+    TargetValueTweener::Init(from, to, std::move(target), settings);
+    propertyToTween = property;
 }
 
-void KESLayoutElementTweener::Apply(LayoutElement& argTarget)
+void KESLayoutElementTweener::Apply(LayoutElement& target)
 {
     switch (propertyToTween) {
     case LayoutElementProperty::MinWidth:
-        return argTarget.SetMinWidth(value);
+        return target.SetMinWidth(value);
     case LayoutElementProperty::MinHeight:
-        return argTarget.SetMinHeight(value);
+        return target.SetMinHeight(value);
     case LayoutElementProperty::PreferredWidth:
-        return argTarget.SetPreferredWidth(value);
+        return target.SetPreferredWidth(value);
     case LayoutElementProperty::PreferredHeight:
-        return argTarget.SetPreferredHeight(value);
+        return target.SetPreferredHeight(value);
     }
 }
 
-void KESNumericLabelTweener::Init(float argFrom, float argTo, Ref<TextLabel> argTarget,
-                                  ValueFormatter argValueFormatter, const TweenSettings& argSettings)
+void KESNumericLabelTweener::Init(float from, float to, Ref<TextLabel> target,
+                                  ValueFormatter argValueFormatter, const TweenSettings& settings)
 {
-    TargetValueTweener::Init(argFrom, argTo, std::move(argTarget), argSettings);
+    TargetValueTweener::Init(from, to, std::move(target), settings);
     valueFormatter = std::move(argValueFormatter);
 }
 
-void KESNumericLabelTweener::Apply(TextLabel& argTarget)
+void KESNumericLabelTweener::Apply(TextLabel& target)
 {
-    argTarget.SetText(valueFormatter(value));
+    target.SetText(valueFormatter(value));
 }
 
 void KESFloatValueTweener::Init(float argFrom, float argTo, Listener<float> argOnValueChanged,
-                                const TweenSettings& argSettings)
+                                const TweenSettings& settings)
 {
-    KESTweenerBase::Init(argSettings);
+    KESTweenerBase::Init(settings);
     from = argFrom;
     to = argTo;
     onValueChanged = std::move(argOnValueChanged);
 }
 
-void KESFloatValueTweener::PerformTween(float argTweenFactor, bool /*isFinished*/)
+void KESFloatValueTweener::PerformTween(float tweenFactor, bool /*isFinished*/)
 {
     if (!onValueChanged)
         return;
-    value = (1 - argTweenFactor) * from + argTweenFactor * to;
+    value = (1 - tweenFactor) * from + tweenFactor * to;
     onValueChanged(value);
 }
 
 void KESStepTweener::Init(int argFrom, int argTo, Listener<int> argOnValueChanged,
-                          const TweenSettings& argSettings)
+                          const TweenSettings& settings)
 {
-    KESTweenerBase::Init(argSettings);
+    KESTweenerBase::Init(settings);
     previousValue = from - 1;
     from = argFrom;
     to = argTo;
     onValueChanged = std::move(argOnValueChanged);
 }
 
-void KESStepTweener::PerformTween(float argTweenFactor, bool /*isFinished*/)
+void KESStepTweener::PerformTween(float tweenFactor, bool /*isFinished*/)
 {
     if (!onValueChanged)
         return;
-    const float exact =
-        (1 - argTweenFactor) * static_cast<float>(from) + argTweenFactor * static_cast<float>(to);
+    const float exact = (1 - tweenFactor) * static_cast<float>(from) + tweenFactor * static_cast<float>(to);
     value = static_cast<int>(from < to ? std::floor(exact) : std::ceil(exact));
     if (value == previousValue)
         return;
@@ -106,38 +105,37 @@ void KESStepTweener::PerformTween(float argTweenFactor, bool /*isFinished*/)
     onValueChanged(value);
 }
 
-std::shared_ptr<KESGenericTweener> KESGenericTweener::Create(PerformTweenFunction argTweenUpdateFunction,
-                                                             const TweenSettings& argSettings,
-                                                             float argRuntime)
+std::shared_ptr<KESGenericTweener> KESGenericTweener::Create(PerformTweenFunction tweenUpdateFunction,
+                                                             const TweenSettings& settings, float runtime)
 {
     auto tweener = std::make_shared<KESGenericTweener>();
-    tweener->Init(std::move(argTweenUpdateFunction), argSettings, argRuntime);
+    tweener->Init(std::move(tweenUpdateFunction), settings, runtime);
     return tweener;
 }
 
-std::shared_ptr<KESGenericTweener> KESGenericTweener::Create(Listener<float> argTweenUpdateFunction,
-                                                             const TweenSettings& argSettings)
+std::shared_ptr<KESGenericTweener> KESGenericTweener::Create(Listener<float> tweenUpdateFunction,
+                                                             const TweenSettings& settings)
 {
-    return Create([update = std::move(argTweenUpdateFunction)](float factor, bool) { update(factor); },
-                  argSettings);
+    return Create([update = std::move(tweenUpdateFunction)](float factor, bool) { update(factor); },
+                  settings);
 }
 
-std::shared_ptr<KESGenericTweener> KESGenericTweener::CreateDelay(float argDelay, Listener<> onCompleted)
+std::shared_ptr<KESGenericTweener> KESGenericTweener::CreateDelay(float delay, Listener<> onCompleted)
 {
     return Create(PerformTweenFunction(),
-                  {.duration = 0, .delay = argDelay, .onComplete = std::move(onCompleted)});
+                  {.duration = 0, .delay = delay, .onComplete = std::move(onCompleted)});
 }
 
-void KESGenericTweener::Init(PerformTweenFunction argTweenUpdateFunction, const TweenSettings& argSettings,
-                             float argRuntime)
+void KESGenericTweener::Init(PerformTweenFunction argTweenUpdateFunction, const TweenSettings& settings,
+                             float runtime)
 {
-    KESTweenerBase::Init(argSettings, argRuntime);
+    KESTweenerBase::Init(settings, runtime);
     tweenUpdateFunction = std::move(argTweenUpdateFunction);
 }
 
-void KESGenericTweener::PerformTween(float argTweenFactor, bool isFinished)
+void KESGenericTweener::PerformTween(float tweenFactor, bool isFinished)
 {
-    tweenUpdateFunction(argTweenFactor, isFinished);
+    tweenUpdateFunction(tweenFactor, isFinished);
 }
 
 } // namespace vorpex

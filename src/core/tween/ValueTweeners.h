@@ -21,23 +21,23 @@ using TargetFloatTweener = TargetValueTweener<Kind, FloatTweenerBase, float, T, 
 class KESCanvasGroupAlphaTweener : public TargetFloatTweener<KESCanvasGroupAlphaTweener, CanvasGroup>
 {
 protected:
-    void Apply(CanvasGroup& argTarget) override;
+    void Apply(CanvasGroup& target) override;
 };
 
 /// Doesn't block the frame rate limiter.
 class KESAudioSourceVolumeTweener : public TargetFloatTweener<KESAudioSourceVolumeTweener, AudioSource>
 {
 public:
-    void Init(float argFrom, float argTo, Ref<AudioSource> argTarget, const TweenSettings& argSettings = {});
+    void Init(float from, float to, Ref<AudioSource> target, const TweenSettings& settings = {});
 
 protected:
-    void Apply(AudioSource& argTarget) override;
+    void Apply(AudioSource& target) override;
 };
 
 class KESSliderValueTweener : public TargetFloatTweener<KESSliderValueTweener, Slider>
 {
 protected:
-    void Apply(Slider& argTarget) override;
+    void Apply(Slider& target) override;
 };
 
 enum class LayoutElementProperty { MinWidth, MinHeight, PreferredWidth, PreferredHeight };
@@ -47,11 +47,11 @@ class KESLayoutElementTweener
     : public TargetFloatTweener<KESLayoutElementTweener, LayoutElement, LayoutElementProperty>
 {
 public:
-    void Init(float argFrom, float argTo, Ref<LayoutElement> argTarget, LayoutElementProperty argProperty,
-              const TweenSettings& argSettings = {});
+    void Init(float from, float to, Ref<LayoutElement> target, LayoutElementProperty property,
+              const TweenSettings& settings = {});
 
 protected:
-    void Apply(LayoutElement& argTarget) override;
+    void Apply(LayoutElement& target) override;
 
 private:
     LayoutElementProperty propertyToTween{};
@@ -62,11 +62,11 @@ class KESNumericLabelTweener
 {
 public:
     using ValueFormatter = std::function<std::string(float)>;
-    void Init(float argFrom, float argTo, Ref<TextLabel> argTarget, ValueFormatter argValueFormatter,
-              const TweenSettings& argSettings = {});
+    void Init(float from, float to, Ref<TextLabel> target, ValueFormatter argValueFormatter,
+              const TweenSettings& settings = {});
 
 protected:
-    void Apply(TextLabel& argTarget) override;
+    void Apply(TextLabel& target) override;
 
 private:
     ValueFormatter valueFormatter;
@@ -80,10 +80,10 @@ public:
     Listener<float> onValueChanged;
 
     void Init(float argFrom, float argTo, Listener<float> argOnValueChanged,
-              const TweenSettings& argSettings = {});
+              const TweenSettings& settings = {});
 
 protected:
-    void PerformTween(float argTweenFactor, bool isFinished) override;
+    void PerformTween(float tweenFactor, bool isFinished) override;
 };
 
 /// Reports each whole number once as it passes it.
@@ -93,10 +93,10 @@ class KESStepTweener : public TweenerKind<KESStepTweener, KESTweenerBase, int, i
 public:
     Listener<int> onValueChanged;
 
-    void Init(int argFrom, int argTo, Listener<int> argOnValueChanged, const TweenSettings& argSettings = {});
+    void Init(int argFrom, int argTo, Listener<int> argOnValueChanged, const TweenSettings& settings = {});
 
 protected:
-    void PerformTween(float argTweenFactor, bool isFinished) override;
+    void PerformTween(float tweenFactor, bool isFinished) override;
 
 private:
     int previousValue = 0;
@@ -109,19 +109,19 @@ public:
     using PerformTweenFunction = Listener<float, bool>; // eased factor, whether it is the last
     PerformTweenFunction tweenUpdateFunction;
 
-    static std::shared_ptr<KESGenericTweener> Create(PerformTweenFunction argTweenUpdateFunction,
-                                                     const TweenSettings& argSettings = {},
-                                                     float argRuntime = endless);
-    static std::shared_ptr<KESGenericTweener> Create(Listener<float> argTweenUpdateFunction,
-                                                     const TweenSettings& argSettings = {});
+    static std::shared_ptr<KESGenericTweener> Create(PerformTweenFunction tweenUpdateFunction,
+                                                     const TweenSettings& settings = {},
+                                                     float runtime = ENDLESS);
+    static std::shared_ptr<KESGenericTweener> Create(Listener<float> tweenUpdateFunction,
+                                                     const TweenSettings& settings = {});
     /// Completes after this time and does nothing else.
-    static std::shared_ptr<KESGenericTweener> CreateDelay(float argDelay, Listener<> onCompleted = {});
+    static std::shared_ptr<KESGenericTweener> CreateDelay(float delay, Listener<> onCompleted = {});
 
-    void Init(PerformTweenFunction argTweenUpdateFunction, const TweenSettings& argSettings = {},
-              float argRuntime = endless);
+    void Init(PerformTweenFunction argTweenUpdateFunction, const TweenSettings& settings = {},
+              float runtime = ENDLESS);
 
 protected:
-    void PerformTween(float argTweenFactor, bool isFinished) override;
+    void PerformTween(float tweenFactor, bool isFinished) override;
 };
 
 } // namespace vorpex

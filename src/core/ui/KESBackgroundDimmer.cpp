@@ -15,7 +15,7 @@ namespace
 VORPEX_COMPONENT(KESBackgroundDimmer);
 VORPEX_COMPONENT(KESBackgroundDimmerShared);
 
-constexpr float clearAlpha = 1e-4f;
+constexpr float CLEAR_ALPHA = 1e-4f;
 } // namespace
 
 void KESBackgroundDimmer::OnCreated()
@@ -26,45 +26,44 @@ void KESBackgroundDimmer::OnCreated()
     useCustomEndColor |= customEndColor != DEFAULT_GLOBAL_END_COLOR;
 }
 
-void KESBackgroundDimmer::Dim(Animate argAnimate, const Listener<>& argOnComplete)
+void KESBackgroundDimmer::Dim(Animate animate, const Listener<>& onComplete)
 {
     if (GetEndColor().a > 0)
         target->SetEnabled(true);
     target->GetTransform().SetLocalScale(OVER_SIZE_DIM_SCALE);
-    if (argAnimate == Animate::Yes) {
-        Tween(Color::Clear(), GetEndColor(), tweenEasingTypeIn, argOnComplete);
+    if (animate == Animate::Yes) {
+        Tween(Color::Clear(), GetEndColor(), tweenEasingTypeIn, onComplete);
     } else {
         StopTween();
         target->color = GetEndColor();
-        argOnComplete();
+        onComplete();
     }
-    onDimTweenStarted(argAnimate == Animate::No);
+    onDimTweenStarted(animate == Animate::No);
 }
 
-void KESBackgroundDimmer::Clear(Animate argAnimate, const Listener<>& argOnComplete)
+void KESBackgroundDimmer::Clear(Animate animate, const Listener<>& onComplete)
 {
-    if (argAnimate == Animate::Yes && target->color.a > clearAlpha) {
-        Tween(GetEndColor(), Color::Clear(), tweenEasingTypeOut, argOnComplete);
+    if (animate == Animate::Yes && target->color.a > CLEAR_ALPHA) {
+        Tween(GetEndColor(), Color::Clear(), tweenEasingTypeOut, onComplete);
     } else {
         StopTween();
         target->color = Color::Clear();
         target->SetEnabled(false);
-        argOnComplete();
+        onComplete();
     }
     useCustomEndColor = customEndColor != DEFAULT_GLOBAL_END_COLOR;
-    onClearTweenStarted(argAnimate == Animate::No);
+    onClearTweenStarted(animate == Animate::No);
 }
 
-void KESBackgroundDimmer::Tween(Color argFrom, Color argTo, TweenEasing argEasing,
-                                const Listener<>& argOnComplete)
+void KESBackgroundDimmer::Tween(Color from, Color to, TweenEasing easing, const Listener<>& onComplete)
 {
     StopTween();
-    SetOnTweenCompleteCallback(argOnComplete);
+    SetOnTweenCompleteCallback(onComplete);
     tweener = KESUIGraphicColorTweener::Create(
-        argFrom, argTo, target,
+        from, to, target,
         {.duration = tweenDuration,
          .delay = tweenDelay,
-         .easing = argEasing,
+         .easing = easing,
          .onComplete = Bind<&KESBackgroundDimmer::HandleTweenCompleted>(*this)});
     tweener->Reset(); // shows the first value before the delay
     tweener->Start();
@@ -76,9 +75,9 @@ void KESBackgroundDimmer::StopTween()
     onTweenComplete.clear();
 }
 
-void KESBackgroundDimmer::SetOnTweenCompleteCallback(const Listener<>& argOnComplete)
+void KESBackgroundDimmer::SetOnTweenCompleteCallback(const Listener<>& onComplete)
 {
-    onTweenComplete.push_back(argOnComplete);
+    onTweenComplete.push_back(onComplete);
 }
 
 void KESBackgroundDimmer::HandleTweenCompleted()
@@ -90,7 +89,7 @@ void KESBackgroundDimmer::HandleTweenCompleted()
 
 void KESBackgroundDimmer::SwitchOffWhenClear()
 {
-    if (target && target->color.a <= clearAlpha)
+    if (target && target->color.a <= CLEAR_ALPHA)
         target->SetEnabled(false);
 }
 
@@ -105,9 +104,9 @@ bool KESBackgroundDimmer::isVisible() const
     return target->IsEnabled() && target->color.a > 0.01f;
 }
 
-void KESBackgroundDimmer::SetCustomEndColor(Color argColor)
+void KESBackgroundDimmer::SetCustomEndColor(Color color)
 {
-    customEndColor = argColor;
+    customEndColor = color;
     useCustomEndColor = true;
 }
 
@@ -139,7 +138,7 @@ void KESBackgroundDimmer::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, tweenDuration, tweenDelay, tweenEasingTypeIn, tweenEasingTypeOut, customEndColor);
 }
 
-void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> argOnTouch)
+void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> onTouch)
 {
     Object().SetActive(true);
     const bool isSafeAreaDim = argUser.ShouldDoSafeAreaDim();
@@ -152,7 +151,7 @@ void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESB
     const bool bothFillTheScreen = isSafeAreaDim && HasUsers() && users.back().user->ShouldDoSafeAreaDim();
     if (!bothFillTheScreen)
         StandBelow(argUser);
-    users.push_back({argUser, std::move(argOnTouch)});
+    users.push_back({argUser, std::move(onTouch)});
     Dim(isVisible() ? Animate::No : Animate::Yes);
 }
 
@@ -169,7 +168,7 @@ void KESBackgroundDimmerShared::RemoveMissingUsers()
         FollowNewestUser(true);
 }
 
-void KESBackgroundDimmerShared::FollowNewestUser(bool argMayMove)
+void KESBackgroundDimmerShared::FollowNewestUser(bool mayMove)
 {
     if (!HasUsers()) {
         ResetToDefaultDarkening();
@@ -179,7 +178,7 @@ void KESBackgroundDimmerShared::FollowNewestUser(bool argMayMove)
     KESIDimmableView& newest = *users.back().user;
     if (!newest.ShouldDoSafeAreaDim())
         ResetToDefaultDarkening();
-    if (argMayMove)
+    if (mayMove)
         StandBelow(newest);
     Dim(Animate::No);
 }
@@ -190,9 +189,9 @@ bool KESBackgroundDimmerShared::HasUser(const KESIDimmableView& argUser) const
                        [&](const DimUser& user) { return user.user == &argUser; });
 }
 
-void KESBackgroundDimmerShared::StandBelow(const KESIDimmableView& argUser)
+void KESBackgroundDimmerShared::StandBelow(const KESIDimmableView& user)
 {
-    const int place = dynamic_cast<const Component&>(argUser).Object().SiblingIndex();
+    const int place = dynamic_cast<const Component&>(user).Object().SiblingIndex();
     Object().SetSiblingIndex(Object().SiblingIndex() < place ? place - 1 : place);
 }
 

@@ -27,14 +27,14 @@ public:
     CallbackList<bool> onClearTweenStarted;
 
     /// The callback runs when the fade has ended, unless a later fade has replaced it.
-    void Dim(Animate argAnimate = Animate::Yes, const Listener<>& argOnComplete = {});
-    void Clear(Animate argAnimate = Animate::Yes, const Listener<>& argOnComplete = {});
+    void Dim(Animate animate = Animate::Yes, const Listener<>& onComplete = {});
+    void Clear(Animate animate = Animate::Yes, const Listener<>& onComplete = {});
     /// Adds a callback to the running fade.
-    void SetOnTweenCompleteCallback(const Listener<>& argOnComplete);
+    void SetOnTweenCompleteCallback(const Listener<>& onComplete);
     bool isVisible() const;
 
     /// Takes effect with the next Dim.
-    void SetCustomEndColor(Color argColor);
+    void SetCustomEndColor(Color color);
     void ResetCustomEndColor();
     /// Opaque black, slower: for what lies outside the safe area.
     void SetupSafeAreaDim();
@@ -49,7 +49,7 @@ protected:
 
 private:
     Color GetEndColor() const { return useCustomEndColor ? customEndColor : DEFAULT_GLOBAL_END_COLOR; }
-    void Tween(Color argFrom, Color argTo, TweenEasing argEasing, const Listener<>& argOnComplete);
+    void Tween(Color from, Color to, TweenEasing easing, const Listener<>& onComplete);
     void StopTween();
     void HandleTweenCompleted();
     void SwitchOffWhenClear();
@@ -70,7 +70,7 @@ class KESBackgroundDimmerShared : public KESBackgroundDimmer
 {
 public:
     /// Without an action a tap beside the view does nothing.
-    void AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> argOnTouch = {});
+    void AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> onTouch = {});
     void RemoveUser(KESIDimmableView& argUser);
     /// Drops users that were destroyed without removing themselves.
     void RemoveMissingUsers();
@@ -81,8 +81,8 @@ public:
     void OnEventTriggerClicked() override;
 
 private:
-    void StandBelow(const KESIDimmableView& argUser);
-    void FollowNewestUser(bool argMayMove);
+    void StandBelow(const KESIDimmableView& user);
+    void FollowNewestUser(bool mayMove);
 
     struct DimUser {
         Ref<KESIDimmableView> user;

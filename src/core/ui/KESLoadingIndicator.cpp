@@ -18,24 +18,24 @@ void KESLoadingIndicator::OnCreated()
     SetInputBlockerActive(false);
 }
 
-KESLoadingIndicator::OperationId KESLoadingIndicator::StartLoading(OnLoadingCancelled argCancellationCallback,
-                                                                   float argShowDelay, bool argCancelable)
+KESLoadingIndicator::OperationId KESLoadingIndicator::StartLoading(OnLoadingCancelled cancellationCallback,
+                                                                   float showDelay, bool cancelable)
 {
     Object().SetActive(true);
     Object().MoveInFrontOfSiblings();
     if (operations.empty()) {
         const Listener<> show(*this, [this] { setVisibilityDelegate(true); });
-        showDelayTimer = std::make_shared<KESCountdownTimer>(argShowDelay, show)->Start();
+        showDelayTimer = std::make_shared<KESCountdownTimer>(showDelay, show)->Start();
         SetInputBlockerActive(true);
     }
-    operations[nextOperationId] = {std::move(argCancellationCallback), argCancelable};
+    operations[nextOperationId] = {std::move(cancellationCallback), cancelable};
     UpdateCancelButton();
     return nextOperationId++;
 }
 
-void KESLoadingIndicator::StopLoading(OperationId argOperationId)
+void KESLoadingIndicator::StopLoading(OperationId operationId)
 {
-    const auto stopped = operations.extract(argOperationId);
+    const auto stopped = operations.extract(operationId);
     if (!stopped)
         return;
     UpdateCancelButton();
@@ -71,14 +71,14 @@ void KESLoadingIndicator::UpdateCancelButton()
     cancelButton->Object().SetActive(IsCancelable());
 }
 
-void KESLoadingIndicator::SetVisualsActive(bool argIsActive)
+void KESLoadingIndicator::SetVisualsActive(bool isActive)
 {
-    visuals->SetActive(argIsActive);
+    visuals->SetActive(isActive);
 }
 
-void KESLoadingIndicator::SetInputBlockerActive(bool argIsActive)
+void KESLoadingIndicator::SetInputBlockerActive(bool isActive)
 {
-    inputBlocker->SetActive(argIsActive);
+    inputBlocker->SetActive(isActive);
 }
 
 void KESLoadingIndicator::ViewWillBeShown()

@@ -26,16 +26,16 @@ public:
     Listener<bool> setVisibilityDelegate;
 
     /// The callback runs once when the operation ends, whether it is cancelled or stopped.
-    OperationId StartLoading(OnLoadingCancelled argCancellationCallback = {},
-                             float argShowDelay = DEFAULT_DISPLAY_DELAY, bool argCancelable = true);
+    OperationId StartLoading(OnLoadingCancelled cancellationCallback = {},
+                             float showDelay = DEFAULT_DISPLAY_DELAY, bool cancelable = true);
     /// Ignores an id that isn't running.
-    void StopLoading(OperationId argOperationId);
+    void StopLoading(OperationId operationId);
     /// Ends all operations, unless one of them can't be cancelled.
     void CancelLoading();
     bool LoadingFrameRateBlocker() const { return !operations.empty(); }
 
-    void SetVisualsActive(bool argIsActive);
-    void SetInputBlockerActive(bool argIsActive);
+    void SetVisualsActive(bool isActive);
+    void SetInputBlockerActive(bool isActive);
 
     void ViewWillBeShown() override;
     void ViewWasShown() override {}

@@ -16,18 +16,18 @@ SceneObject& ObjectOf(const KESIMultiLayoutElement& element)
 }
 } // namespace
 
-void KESMultiLayoutUIBase::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void KESMultiLayoutUIBase::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    CreateElementsForLayout(argSupportedLayouts);
-    ShowLayout(argCurrentLayout);
+    CreateElementsForLayout(supportedLayouts);
+    ShowLayout(currentLayout);
     KESUIManager::instance->onLayoutChanged += Bind<&KESMultiLayoutUIBase::HandleLayoutChanged>(*this);
 }
 
-void KESMultiLayoutUIBase::CreateElementsForLayout(const KESLayout& argSupportedLayouts)
+void KESMultiLayoutUIBase::CreateElementsForLayout(const KESLayout& supportedLayouts)
 {
     std::erase(layoutPrefabs, nullptr);
     for (auto layout = layoutPrefabs.rbegin(); layout != layoutPrefabs.rend(); ++layout)
-        if ((*layout)->layoutType().IsDeviceMatch(argSupportedLayouts.device))
+        if ((*layout)->layoutType().IsDeviceMatch(supportedLayouts.device))
             instancedElements.push_back(*layout);
     if (instancedElements.empty() && !layoutPrefabs.empty())
         instancedElements.push_back(layoutPrefabs.front()); // better another device's looks than none
@@ -37,26 +37,26 @@ void KESMultiLayoutUIBase::CreateElementsForLayout(const KESLayout& argSupported
             ObjectOf(*layout).Destroy();
 }
 
-KESMultiLayoutUIBase::Element KESMultiLayoutUIBase::FindMatchingLayout(const KESLayout& argLayout,
-                                                                       Mismatches argMismatches)
+KESMultiLayoutUIBase::Element KESMultiLayoutUIBase::FindMatchingLayout(const KESLayout& layout,
+                                                                       Mismatches mismatches)
 {
     if (instancedElements.empty())
         return nullptr;
     const auto match =
         std::find_if(instancedElements.begin(), instancedElements.end(), [&](const Element& element) {
-            return KESLayout::IsMatch(element->layoutType(), argLayout);
+            return KESLayout::IsMatch(element->layoutType(), layout);
         });
     const Element found = match != instancedElements.end() ? *match : instancedElements.back();
-    if (argMismatches == Mismatches::Hide)
+    if (mismatches == Mismatches::Hide)
         for (const Element& element : instancedElements)
             if (element != found)
                 ObjectOf(*element).SetActive(false);
     return found;
 }
 
-void KESMultiLayoutUIBase::ShowLayout(const KESLayout& argLayout)
+void KESMultiLayoutUIBase::ShowLayout(const KESLayout& layout)
 {
-    displayedElement = FindMatchingLayout(argLayout, Mismatches::Hide);
+    displayedElement = FindMatchingLayout(layout, Mismatches::Hide);
     if (!displayedElement)
         return;
     if (auto* full = dynamic_cast<KESIMultiLayoutElementFull*>(displayedElement.Get()))
@@ -64,17 +64,17 @@ void KESMultiLayoutUIBase::ShowLayout(const KESLayout& argLayout)
     ObjectOf(*displayedElement).SetActive(true);
 }
 
-void KESMultiLayoutUIBase::HandleLayoutChanged(const KESLayout& argLayout)
+void KESMultiLayoutUIBase::HandleLayoutChanged(const KESLayout& layout)
 {
-    ShowLayout(argLayout);
+    ShowLayout(layout);
     if (auto* element = dynamic_cast<KESMultiLayoutElementBase*>(displayedElement.Get()))
         element->ForceElementsToPresented();
 }
 
-void KESMultiLayoutUIBase::UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement)
+void KESMultiLayoutUIBase::UpdateRectTransformSize(KESIMultiLayoutElementFull& element)
 {
     RectTransform& rect = GetRectTransform();
-    if (argElement.constrainToSafeArea()) {
+    if (element.constrainToSafeArea()) {
         KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(rect);
     } else {
         rect.SetAnchoredPosition({});

@@ -13,8 +13,8 @@ namespace vorpex
 class KESIMultiLayoutUI : public virtual KESIUIView
 {
 public:
-    virtual void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) = 0;
-    virtual void HandleLayoutChanged(const KESLayout& argLayout) = 0;
+    virtual void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) = 0;
+    virtual void HandleLayoutChanged(const KESLayout& layout) = 0;
 };
 
 /// The part of KESMultiLayoutUI that needn't know the class of its elements.
@@ -25,12 +25,12 @@ public:
 class KESMultiLayoutUIBase : public Component, public virtual KESIMultiLayoutUI
 {
 public:
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     /// Shows the matching layout, jumping to the end of its show animation.
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
-    void ShowLayout(const KESLayout& argLayout);
+    void HandleLayoutChanged(const KESLayout& layout) override;
+    void ShowLayout(const KESLayout& layout);
     /// Fits the controller to the screen or to the safe area.
-    virtual void UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement);
+    virtual void UpdateRectTransformSize(KESIMultiLayoutElementFull& element);
     /// For controllers that are dimmable views.
     virtual bool ShouldDoSafeAreaDim();
 
@@ -42,20 +42,20 @@ protected:
     void OnDestroyed() override;
     enum class Mismatches { Leave, Hide };
     /// The first that matches, else the last one.
-    Element FindMatchingLayout(const KESLayout& argLayout, Mismatches argMismatches);
+    Element FindMatchingLayout(const KESLayout& layout, Mismatches mismatches);
 
     std::vector<Element> instancedElements;
     Element displayedElement;
 
 private:
-    void CreateElementsForLayout(const KESLayout& argSupportedLayouts);
+    void CreateElementsForLayout(const KESLayout& supportedLayouts);
 
     std::vector<Element> layoutPrefabs;
 };
 
 /// `class ShopController : public KESMultiLayoutUI<ShopElements>`. Setters go to every layout, so that a
 /// change of layout shows the same content; questions go to the displayed one:
-///     ForEachLayout(&Elements::SetTitle, argTitle);
+///     ForEachLayout(&Elements::SetTitle, title);
 ///     return DisplayedLayout().GetPreviewImage();
 template <class T> class KESMultiLayoutUI : public KESMultiLayoutUIBase
 {
@@ -64,18 +64,18 @@ public:
 
     /// The operation may also be one of a subclass of T, where all layouts are of that class.
     template <class Operation, class Layout, class... Arguments>
-    void ForEachLayout(Operation Layout::*argOperation, Arguments&&... argArguments) const
+    void ForEachLayout(Operation Layout::*operation, Arguments&&... arguments) const
     {
         for (const Element& element : instancedElements)
             if (element)
-                (dynamic_cast<Layout&>(*element).*argOperation)(argArguments...);
+                (dynamic_cast<Layout&>(*element).*operation)(arguments...);
     }
     /// For several steps at once, or values that differ by layout.
-    void ForEachLayout(const std::function<void(T&)>& argAction) const
+    void ForEachLayout(const std::function<void(T&)>& action) const
     {
         for (const Element& element : instancedElements)
             if (element)
-                argAction(dynamic_cast<T&>(*element));
+                action(dynamic_cast<T&>(*element));
     }
     /// Throws before Init.
     template <class Layout = T> Layout& DisplayedLayout() const
@@ -90,9 +90,9 @@ public:
     }
     /// Null before Init.
     T* currentlyDisplayedElement() const { return dynamic_cast<T*>(displayedElement.Get()); }
-    T* GetMatchingLayout(const KESLayout& argLayout)
+    T* GetMatchingLayout(const KESLayout& layout)
     {
-        return dynamic_cast<T*>(FindMatchingLayout(argLayout, Mismatches::Leave).Get());
+        return dynamic_cast<T*>(FindMatchingLayout(layout, Mismatches::Leave).Get());
     }
 };
 

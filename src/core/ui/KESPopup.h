@@ -13,9 +13,9 @@ namespace vorpex
 template <class T> class KESPopup : public KESMultiLayoutUI<T>, public KESIPopup, public KESIDimmableView
 {
 public:
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override
     {
-        KESMultiLayoutUI<T>::Init(argCurrentLayout, argSupportedLayouts);
+        KESMultiLayoutUI<T>::Init(currentLayout, supportedLayouts);
         SetCanvasGroupInteractable(true); // adds the group if the template has none
     }
 
@@ -23,10 +23,7 @@ public:
     bool Dismiss() { return KESUIManager::instance->DismissView(*this); }
 
     /// Off: its controls answer nothing. The view stack does that by itself while the popup leaves.
-    void SetCanvasGroupInteractable(bool argIsInteractable)
-    {
-        RootGroup().SetInteractable(argIsInteractable);
-    }
+    void SetCanvasGroupInteractable(bool isInteractable) { RootGroup().SetInteractable(isInteractable); }
 
     void ViewWillBeShown() override {}
     void ViewWasShown() override {}

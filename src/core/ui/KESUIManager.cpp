@@ -17,13 +17,13 @@ template <class Views, class View> auto Find(Views& views, const View& view)
 }
 } // namespace
 
-SceneObject* KESUIManager::ObjectOf(const KESIUIView& argView)
+SceneObject* KESUIManager::ObjectOf(const KESIUIView& view)
 {
-    const auto* component = dynamic_cast<const Component*>(&argView);
+    const auto* component = dynamic_cast<const Component*>(&view);
     return component ? &component->Object() : nullptr;
 }
 
-void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition& argTransition)
+void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition& transition)
 {
     SweepDestroyedViews();
     if (GetDisplayedViewIndex(argView) >= 0)
@@ -34,21 +34,21 @@ void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition
     if (!view || GetDisplayedViewIndex(argView) >= 0)
         return; // the one before has just shown or destroyed it
 
-    HandlePushedView(argView, argTransition.openedBy);
+    HandlePushedView(argView, transition.openedBy);
     displayedViews.push_back(view);
 
-    const Listener<> complete(*this, [this, view, onComplete = argTransition.onViewTweenComplete] {
+    const Listener<> complete(*this, [this, view, onComplete = transition.onViewTweenComplete] {
         std::erase_if(viewTweenersIn, [&](const ViewAnimation& coming) { return coming.view == view; });
         if (view)
             HandleShownView(*view);
         onComplete();
     });
-    auto tweener = argTransition.tweener;
-    if (!tweener && argTransition.addTweenIfMissing)
+    auto tweener = transition.tweener;
+    if (!tweener && transition.addTweenIfMissing)
         if (const auto params = argView.GetPresentationParams())
             tweener = CreateTweener(argView, params->presentParameters, wasMoving);
     if (tweener) {
-        HandleViewPushAnimationStarted(argTransition.playDefaultSound);
+        HandleViewPushAnimationStarted(transition.playDefaultSound);
         tweener->SetOnTweenCompleted(complete);
         viewTweenersIn.push_back({view, tweener});
         tweener->Start();
@@ -59,31 +59,31 @@ void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition
         onViewBlocked.Trigger();
 }
 
-void KESUIManager::HandlePushedView(KESIPresentableUIView& argView, OpenedBy)
+void KESUIManager::HandlePushedView(KESIPresentableUIView& view, OpenedBy)
 {
-    if (SceneObject* object = ObjectOf(argView)) {
+    if (SceneObject* object = ObjectOf(view)) {
         object->SetActive(true);
         object->MoveInFrontOfSiblings();
         if (auto* group = object->GetComponent<CanvasGroup>())
             group->SetInteractable(true);
     }
-    DimBackgroundForView(argView);
-    argView.ViewWillBeShown();
+    DimBackgroundForView(view);
+    view.ViewWillBeShown();
 }
 
-void KESUIManager::HandleShownView(KESIPresentableUIView& argView)
+void KESUIManager::HandleShownView(KESIPresentableUIView& view)
 {
     CheckForUIVisibility();
-    argView.ViewWasShown();
+    view.ViewWasShown();
 }
 
-bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransition& argTransition)
+bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransition& transition)
 {
     SweepDestroyedViews();
     const int place = GetDisplayedViewIndex(argView);
     if (place < 0 || IsDismissing(argView))
         return false;
-    if (!argTransition.ignoreViewState && place != static_cast<int>(displayedViews.size()) - 1)
+    if (!transition.ignoreViewState && place != static_cast<int>(displayedViews.size()) - 1)
         return false;
 
     const View view(argView);
@@ -93,7 +93,7 @@ bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransit
     dismissingViews.push_back(view);
     HandleViewThatWillBeDismissed(argView);
 
-    const Listener<> complete(*this, [this, view, onComplete = argTransition.onViewTweenComplete] {
+    const Listener<> complete(*this, [this, view, onComplete = transition.onViewTweenComplete] {
         std::erase_if(currentViewOutTweeners,
                       [&](const ViewAnimation& leaving) { return leaving.view == view; });
         if (view) {
@@ -106,37 +106,37 @@ bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransit
         onComplete();
         OnViewDismissed.Trigger();
     });
-    auto tweener = argTransition.tweener;
-    if (!tweener && argTransition.addTweenIfMissing)
+    auto tweener = transition.tweener;
+    if (!tweener && transition.addTweenIfMissing)
         if (const auto params = argView.GetPresentationParams())
             tweener = CreateTweener(argView, params->dismissParameters, wasMoving);
     if (!tweener) {
         complete();
         return true;
     }
-    HandleViewPopAnimationStarted(argTransition.playDefaultSound);
+    HandleViewPopAnimationStarted(transition.playDefaultSound);
     tweener->SetOnTweenCompleted(complete);
     currentViewOutTweeners.push_back({view, tweener});
     tweener->Start();
     return true;
 }
 
-void KESUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& argView)
+void KESUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& view)
 {
-    ClearDimmerForView(argView);
-    argView.ViewWillBeDismissed();
-    if (SceneObject* object = ObjectOf(argView))
+    ClearDimmerForView(view);
+    view.ViewWillBeDismissed();
+    if (SceneObject* object = ObjectOf(view))
         if (auto* group = object->GetComponent<CanvasGroup>())
             group->SetInteractable(false);
-    const int place = GetDisplayedViewIndex(argView);
+    const int place = GetDisplayedViewIndex(view);
     CheckForUIVisibility(place >= 0 ? place - 1 : static_cast<int>(displayedViews.size()) - 1);
 }
 
-void KESUIManager::HandlePoppedView(KESIPresentableUIView& argView)
+void KESUIManager::HandlePoppedView(KESIPresentableUIView& view)
 {
-    if (SceneObject* object = ObjectOf(argView))
+    if (SceneObject* object = ObjectOf(view))
         object->SetActive(false);
-    argView.ViewWasDismissed();
+    view.ViewWasDismissed();
     ReportUnblocked();
 }
 
@@ -146,11 +146,11 @@ void KESUIManager::ReportUnblocked()
         onViewUnblocked.Trigger();
 }
 
-void KESUIManager::DismissViewImmediately(KESIPresentableUIView& argView, bool argPlayDefaultSound)
+void KESUIManager::DismissViewImmediately(KESIPresentableUIView& view, bool playDefaultSound)
 {
-    if (!IsDismissing(argView))
-        DismissView(argView, {.addTweenIfMissing = false, .playDefaultSound = argPlayDefaultSound});
-    RemoveAnimationOf(argView, StopAt::End);
+    if (!IsDismissing(view))
+        DismissView(view, {.addTweenIfMissing = false, .playDefaultSound = playDefaultSound});
+    RemoveAnimationOf(view, StopAt::End);
 }
 
 void KESUIManager::DismissStandingViews()
@@ -166,13 +166,12 @@ void KESUIManager::DismissAllViewsImmediately()
     FinishCurrOutTweener();
 }
 
-void KESUIManager::FinishAnimations(std::vector<ViewAnimation>& argAnimations)
+void KESUIManager::FinishAnimations(std::vector<ViewAnimation>& animations)
 {
     // Views that begin to move when they hear of it keep their animation.
-    for (const ViewAnimation& ended : std::vector(argAnimations)) {
+    for (const ViewAnimation& ended : std::vector(animations)) {
         ended.tweener->Remove(true, true);
-        std::erase_if(argAnimations,
-                      [&](const ViewAnimation& other) { return other.tweener == ended.tweener; });
+        std::erase_if(animations, [&](const ViewAnimation& other) { return other.tweener == ended.tweener; });
     }
 }
 
@@ -187,13 +186,13 @@ void KESUIManager::HandleUIChange()
     FinishAnimations(currentViewOutTweeners);
 }
 
-bool KESUIManager::RemoveAnimationOf(KESIPresentableUIView& argView, StopAt argStopAt)
+bool KESUIManager::RemoveAnimationOf(KESIPresentableUIView& view, StopAt stopAt)
 {
     for (const auto* animations : {&currentViewOutTweeners, &viewTweenersIn})
         for (const ViewAnimation& animation : *animations)
-            if (animation.view == &argView) {
+            if (animation.view == &view) {
                 const auto tweener = animation.tweener; // its completion changes the list
-                tweener->Remove(argStopAt == StopAt::End, true);
+                tweener->Remove(stopAt == StopAt::End, true);
                 return true;
             }
     return false;
@@ -223,11 +222,11 @@ void KESUIManager::DoUpdate(const KESTimeVals& timeVals)
             view->DoUpdate(timeVals);
 }
 
-bool KESUIManager::CheckForUIVisibility(int argStartIndex)
+bool KESUIManager::CheckForUIVisibility(int startIndex)
 {
     bool isVisible = true;
     const std::vector<View> views = displayedViews; // switching objects on and off may change the stack
-    for (int i = argStartIndex; i >= 0; --i) {
+    for (int i = startIndex; i >= 0; --i) {
         if (!views[i])
             continue;
         if (SceneObject* object = ObjectOf(*views[i]))
@@ -242,20 +241,20 @@ bool KESUIManager::CheckForUIVisibility(int argStartIndex)
     return isVisible;
 }
 
-void KESUIManager::UpdateDisplayedUILayout(const KESLayout& /*argLayout*/)
+void KESUIManager::UpdateDisplayedUILayout(const KESLayout& /*layout*/)
 {
     CheckForUIVisibility();
 }
 
-void KESUIManager::AddPersistentView(KESIPersistentUI& argView)
+void KESUIManager::AddPersistentView(KESIPersistentUI& view)
 {
-    if (Find(persistentViews, argView) == persistentViews.end())
-        persistentViews.emplace_back(argView);
+    if (Find(persistentViews, view) == persistentViews.end())
+        persistentViews.emplace_back(view);
 }
 
-void KESUIManager::RemovePersistentView(KESIPersistentUI& argView)
+void KESUIManager::RemovePersistentView(KESIPersistentUI& view)
 {
-    std::erase(persistentViews, Ref<KESIPersistentUI>(argView));
+    std::erase(persistentViews, Ref<KESIPersistentUI>(view));
 }
 
 KESIPresentableUIView* KESUIManager::GetTopDisplayedView() const
@@ -271,16 +270,15 @@ KESIPresentableUIView* KESUIManager::GetTopmostUI() const
     return displayedViews.empty() ? nullptr : displayedViews.back().Get();
 }
 
-bool KESUIManager::IsViewDisplayed(const KESIPresentableUIView& argView) const
+bool KESUIManager::IsViewDisplayed(const KESIPresentableUIView& view) const
 {
-    return GetDisplayedViewIndex(argView) >= 0 && !IsDismissing(argView);
+    return GetDisplayedViewIndex(view) >= 0 && !IsDismissing(view);
 }
 
-bool KESUIManager::IsViewTypeDisplayed(std::type_index argExactType) const
+bool KESUIManager::IsViewTypeDisplayed(std::type_index exactType) const
 {
-    return std::any_of(displayedViews.begin(), displayedViews.end(), [&](const View& view) {
-        return view && std::type_index(typeid(*view)) == argExactType;
-    });
+    return std::any_of(displayedViews.begin(), displayedViews.end(),
+                       [&](const View& view) { return view && std::type_index(typeid(*view)) == exactType; });
 }
 
 bool KESUIManager::WillAnyViewBeShowing() const
@@ -293,24 +291,24 @@ bool KESUIManager::IsViewAnimating() const
     return !viewTweenersIn.empty() || !currentViewOutTweeners.empty();
 }
 
-bool KESUIManager::IsViewAnimating(const KESIPresentableUIView& argView) const
+bool KESUIManager::IsViewAnimating(const KESIPresentableUIView& view) const
 {
     const auto isMoving = [&](const std::vector<ViewAnimation>& animations) {
         return std::any_of(animations.begin(), animations.end(),
-                           [&](const ViewAnimation& animation) { return animation.view == &argView; });
+                           [&](const ViewAnimation& animation) { return animation.view == &view; });
     };
     return isMoving(viewTweenersIn) || isMoving(currentViewOutTweeners);
 }
 
-int KESUIManager::GetDisplayedViewIndex(const KESIPresentableUIView& argView) const
+int KESUIManager::GetDisplayedViewIndex(const KESIPresentableUIView& view) const
 {
-    const auto found = Find(displayedViews, argView);
+    const auto found = Find(displayedViews, view);
     return found == displayedViews.end() ? -1 : static_cast<int>(found - displayedViews.begin());
 }
 
-bool KESUIManager::IsDismissing(const KESIPresentableUIView& argView) const
+bool KESUIManager::IsDismissing(const KESIPresentableUIView& view) const
 {
-    return Find(dismissingViews, argView) != dismissingViews.end();
+    return Find(dismissingViews, view) != dismissingViews.end();
 }
 
 bool KESUIManager::OnAndroidBackButtonPressed()
@@ -319,13 +317,13 @@ bool KESUIManager::OnAndroidBackButtonPressed()
     return top && !IsViewAnimating() && top->HandleBackButtonPressed();
 }
 
-void KESUIManager::HandleHandednessChanged(KESHandedness argHandedness)
+void KESUIManager::HandleHandednessChanged(KESHandedness handedness)
 {
     HandleScreenResize(KESScreen::width(), KESScreen::height());
-    const auto tell = [argHandedness](const auto& views) {
+    const auto tell = [handedness](const auto& views) {
         for (const auto& view : std::vector(views))
             if (auto* handler = dynamic_cast<KESIHandednessChangedHandler*>(view.Get()))
-                handler->HandleHandednessChanged(argHandedness);
+                handler->HandleHandednessChanged(handedness);
     };
     tell(displayedViews);
     tell(persistentViews);
@@ -375,11 +373,11 @@ bool KESUIManager::CreateSharedSafeAreaDimmerIfNeeded()
     return true;
 }
 
-void KESUIManager::SetBackgroundDimmerColor(Color argColor)
+void KESUIManager::SetBackgroundDimmerColor(Color color)
 {
     for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
         if (dimmer)
-            dimmer->SetCustomEndColor(argColor);
+            dimmer->SetCustomEndColor(color);
 }
 
 void KESUIManager::ResetBackgroundDimmerColor()

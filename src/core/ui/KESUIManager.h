@@ -55,10 +55,10 @@ public:
 
     // Showing and dismissing.
     /// Does nothing for a view that is on the stack already, even if it is leaving.
-    virtual void ShowView(KESIPresentableUIView& argView, const ViewTransition& argTransition = {});
+    virtual void ShowView(KESIPresentableUIView& argView, const ViewTransition& transition = {});
     /// True when the dismissal began.
-    bool DismissView(KESIPresentableUIView& argView, const ViewTransition& argTransition = {});
-    void DismissViewImmediately(KESIPresentableUIView& argView, bool argPlayDefaultSound = true);
+    bool DismissView(KESIPresentableUIView& argView, const ViewTransition& transition = {});
+    void DismissViewImmediately(KESIPresentableUIView& view, bool playDefaultSound = true);
     virtual void DismissAllViewsImmediately();
     /// The same, but views that are leaving already may end their animation.
     void DismissStandingViews();
@@ -68,10 +68,10 @@ public:
     // Queries. Views that are animating out count only where noted.
     KESIPresentableUIView* GetTopDisplayedView() const;
     KESIPresentableUIView* GetTopmostUI() const; // also a leaving one
-    bool IsViewDisplayed(const KESIPresentableUIView& argView) const;
+    bool IsViewDisplayed(const KESIPresentableUIView& view) const;
     bool IsViewDisplayed() const { return !displayedViews.empty(); } // also leaving ones
     template <class T> bool IsViewTypeDisplayed() const { return IsViewTypeDisplayed(typeid(T)); }
-    bool IsViewTypeDisplayed(std::type_index argExactType) const; // also leaving ones
+    bool IsViewTypeDisplayed(std::type_index exactType) const; // also leaving ones
     template <class T> T* GetShowingUI() const
     {
         for (const auto& view : displayedViews)
@@ -83,12 +83,12 @@ public:
     bool WillAnyViewBeShowing() const;
     /// True while an animation shows or dismisses any view. The back key does nothing then.
     virtual bool IsViewAnimating() const;
-    bool IsViewAnimating(const KESIPresentableUIView& argView) const;
-    int GetDisplayedViewIndex(const KESIPresentableUIView& argView) const; // -1: not there
+    bool IsViewAnimating(const KESIPresentableUIView& view) const;
+    int GetDisplayedViewIndex(const KESIPresentableUIView& view) const; // -1: not there
     const std::vector<Ref<KESIPresentableUIView>>& DisplayedViews() const { return displayedViews; }
 
-    void AddPersistentView(KESIPersistentUI& argView);
-    void RemovePersistentView(KESIPersistentUI& argView);
+    void AddPersistentView(KESIPersistentUI& view);
+    void RemovePersistentView(KESIPersistentUI& view);
 
     // Making views.
     /// Makes a view under the root canvas and calls its Init.
@@ -100,25 +100,24 @@ public:
         return view;
     }
     /// The same for a template that designers name by its path. Logs and answers null when it is missing.
-    template <class T> T* InstantiateMultiLayoutUI(const KESStringBackedAsset& argDefinition)
+    template <class T> T* InstantiateMultiLayoutUI(const KESStringBackedAsset& definition)
     {
-        return InstantiateMultiLayoutUI<T>(
-            AssetLibrary::Shared().Load<Template>(argDefinition.GetFixedPath()));
+        return InstantiateMultiLayoutUI<T>(AssetLibrary::Shared().Load<Template>(definition.GetFixedPath()));
     }
     /// Makes a presentation animation, but doesn't start it.
-    std::shared_ptr<KESTweenerBase> CreateTweener(KESIPresentableUIView& argView,
-                                                  const KESPresentationParameter& argParameter,
-                                                  bool argUseCurrentValues = false, Listener<> argCB = {});
-    std::shared_ptr<KESTweenerBase> CreateTweener(Transform& argTarget,
-                                                  const KESPresentationParameter& argParameter,
-                                                  bool argUseCurrentValues = false, Listener<> argCB = {});
-    virtual void ShowMessageBox(const KESMessageBoxConfig& argConfig) = 0;
-    virtual void ShowInternetConnectionRequired(Listener<> argOnDismiss = {}) = 0;
-    virtual void ShowAdNotAvailableMessage(Listener<> argOnConfirm = {}) = 0;
-    virtual void ShowNoSkippingAdMessage(Listener<> argOnConfirm = {}) = 0;
+    std::shared_ptr<KESTweenerBase> CreateTweener(KESIPresentableUIView& view,
+                                                  const KESPresentationParameter& parameter,
+                                                  bool useCurrentValues = false, Listener<> callback = {});
+    std::shared_ptr<KESTweenerBase> CreateTweener(Transform& target,
+                                                  const KESPresentationParameter& parameter,
+                                                  bool useCurrentValues = false, Listener<> callback = {});
+    virtual void ShowMessageBox(const KESMessageBoxConfig& config) = 0;
+    virtual void ShowInternetConnectionRequired(Listener<> onDismiss = {}) = 0;
+    virtual void ShowAdNotAvailableMessage(Listener<> onConfirm = {}) = 0;
+    virtual void ShowNoSkippingAdMessage(Listener<> onConfirm = {}) = 0;
 
     // Dimmers.
-    void SetBackgroundDimmerColor(Color argColor);
+    void SetBackgroundDimmerColor(Color color);
     void ResetBackgroundDimmerColor();
     Ref<KESBackgroundDimmerShared> sharedBackgroundDimmer;
 
@@ -127,30 +126,30 @@ public:
     KESLayout supportedLayouts;
     /// "phonePortrait", "padLandscape" …
     virtual std::string GetCurrentDeviceAndOrientationString();
-    virtual void HandleScreenResize(int argWidth, int argHeight);
-    virtual void HandleHandednessChanged(KESHandedness argHandedness);
+    virtual void HandleScreenResize(int width, int height);
+    virtual void HandleHandednessChanged(KESHandedness handedness);
 
     // Canvas units: the short side of the screen is always 2048 long.
     static inline float safeAreaLeftOffset = 0; // width of each unsafe margin
     static inline float safeAreaRightOffset = 0;
     static inline float safeAreaTopOffset = 0;
     static inline float safeAreaBottomOffset = 0;
-    virtual Vector2 GetCanvasSizeForOrientation(bool argIsPortrait) const;
+    virtual Vector2 GetCanvasSizeForOrientation(bool isPortrait) const;
     Vector2 GetCanvasSize() const;
     Vector2 GetCanvasScaleFactor() const; // pixels for one unit
     Rect GetSafeAreaInUISpace() const;    // from the lower left corner
-    void UpdateFullscreenRectTransformToSafeAreaSize(RectTransform& argRect) const;
+    void UpdateFullscreenRectTransformToSafeAreaSize(RectTransform& rect) const;
     /// From the canvas's centre. The offset leads away from the centre.
-    Vector2 GetCanvasPosition(KESAnchor argAnchor, Vector2 argOffset = {}) const;
+    Vector2 GetCanvasPosition(KESAnchor anchor, Vector2 offset = {}) const;
     /// Measured in the UI root, unless another object is given.
-    Rect CalculateViewBounds(const RectTransform& argView, const Transform* argRelativeTo = nullptr) const;
-    Vector2 CalculateViewSize(const RectTransform& argView, const Transform* argRelativeTo = nullptr) const
+    Rect CalculateViewBounds(const RectTransform& view, const Transform* relativeTo = nullptr) const;
+    Vector2 CalculateViewSize(const RectTransform& view, const Transform* relativeTo = nullptr) const
     {
-        return CalculateViewBounds(argView, argRelativeTo).Size();
+        return CalculateViewBounds(view, relativeTo).Size();
     }
-    Vector2 WorldToUISpace(Vector3 argPoint, const Camera& argCamera) const; // from the canvas's centre
-    Vector2 UIToScreenSpace(Vector2 argPoint) const;
-    bool IsPointInRectTransform(Vector2 argPixel, const RectTransform& argRect) const;
+    Vector2 WorldToUISpace(Vector3 point, const Camera& camera) const; // from the canvas's centre
+    Vector2 UIToScreenSpace(Vector2 point) const;
+    bool IsPointInRectTransform(Vector2 pixel, const RectTransform& rect) const;
 
     Camera* GetUiCamera() const { return uiCamera.Get(); }
     RectTransform* GetUiRoot() const { return uiRoot.Get(); }
@@ -169,16 +168,16 @@ protected:
     // Steps that subclasses add to; each calls its base first.
     virtual void HandleUIChange();
     virtual void UpdateUICanvasScaler();
-    virtual void HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy);
-    virtual void HandleShownView(KESIPresentableUIView& argView);
-    virtual void HandleViewPushAnimationStarted(bool /*argPlayDefaultSound*/) {}
-    virtual void HandleViewThatWillBeDismissed(KESIPresentableUIView& argView);
-    virtual void HandlePoppedView(KESIPresentableUIView& argView);
-    virtual void HandleViewPopAnimationStarted(bool /*argPlayDefaultSound*/) {}
-    virtual void UpdateDisplayedUILayout(const KESLayout& argLayout);
+    virtual void HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy);
+    virtual void HandleShownView(KESIPresentableUIView& view);
+    virtual void HandleViewPushAnimationStarted(bool /*playDefaultSound*/) {}
+    virtual void HandleViewThatWillBeDismissed(KESIPresentableUIView& view);
+    virtual void HandlePoppedView(KESIPresentableUIView& view);
+    virtual void HandleViewPopAnimationStarted(bool /*playDefaultSound*/) {}
+    virtual void UpdateDisplayedUILayout(const KESLayout& layout);
     /// Hides the views beneath any full-screen cover, from this stack index downwards. Returns true when no
     /// view covers the screen.
-    virtual bool CheckForUIVisibility(int argStartIndex);
+    virtual bool CheckForUIVisibility(int startIndex);
     bool CheckForUIVisibility() { return CheckForUIVisibility(static_cast<int>(displayedViews.size()) - 1); }
 
     // Set by the scene.
@@ -190,9 +189,9 @@ protected:
     std::vector<KESCanvasPair> secondaryCanvases;
     Ref<EventSystem> eventSystem;
     int defaultDragThreshold = 15; // pixels at 240 dots per inch
-    bool IsDismissing(const KESIPresentableUIView& argView) const;
+    bool IsDismissing(const KESIPresentableUIView& view) const;
     /// Null for a view that is no component.
-    static SceneObject* ObjectOf(const KESIUIView& argView);
+    static SceneObject* ObjectOf(const KESIUIView& view);
 
 private:
     using View = Ref<KESIPresentableUIView>;
@@ -204,8 +203,8 @@ private:
     SceneObject& RootCanvasObject() const;
     enum class StopAt { End, Now };
     /// Stops the view's animation and runs its completion callback. False when it had none.
-    bool RemoveAnimationOf(KESIPresentableUIView& argView, StopAt argStopAt);
-    static void FinishAnimations(std::vector<ViewAnimation>& argAnimations);
+    bool RemoveAnimationOf(KESIPresentableUIView& view, StopAt stopAt);
+    static void FinishAnimations(std::vector<ViewAnimation>& animations);
     void ReportUnblocked();
     /// Removes views that were destroyed without being dismissed.
     void SweepDestroyedViews();

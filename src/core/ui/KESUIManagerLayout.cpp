@@ -28,7 +28,7 @@ void KESUIManager::DoFirstUpdate()
     CreateSharedSafeAreaDimmerIfNeeded();
 }
 
-void KESUIManager::HandleScreenResize(int /*argWidth*/, int /*argHeight*/)
+void KESUIManager::HandleScreenResize(int /*width*/, int /*height*/)
 {
     UpdateUICanvasScaler();
     UpdateSafeAreaOffsets();
@@ -89,10 +89,10 @@ void KESUIManager::UpdateSafeAreaOffsets()
     safeAreaTopOffset = canvas.y - safe.Max().y;
 }
 
-Vector2 KESUIManager::GetCanvasSizeForOrientation(bool argIsPortrait) const
+Vector2 KESUIManager::GetCanvasSizeForOrientation(bool isPortrait) const
 {
     const float longSide = KESAppScreenManager::GetTargetScreenSizeFactor() * _targetHeight;
-    return argIsPortrait ? Vector2{_targetHeight, longSide} : Vector2{longSide, _targetHeight};
+    return isPortrait ? Vector2{_targetHeight, longSide} : Vector2{longSide, _targetHeight};
 }
 
 Vector2 KESUIManager::GetCanvasSize() const
@@ -114,27 +114,27 @@ Rect KESUIManager::GetSafeAreaInUISpace() const
     return {pixels.x / scale.x, pixels.y / scale.y, pixels.width / scale.x, pixels.height / scale.y};
 }
 
-void KESUIManager::UpdateFullscreenRectTransformToSafeAreaSize(RectTransform& argRect) const
+void KESUIManager::UpdateFullscreenRectTransformToSafeAreaSize(RectTransform& rect) const
 {
     const Rect safe = GetSafeAreaInUISpace();
-    argRect.SetOffsetMin(safe.Min());
-    argRect.SetOffsetMax(safe.Max() - GetCanvasSize());
+    rect.SetOffsetMin(safe.Min());
+    rect.SetOffsetMax(safe.Max() - GetCanvasSize());
 }
 
-Vector2 KESUIManager::GetCanvasPosition(KESAnchor argAnchor, Vector2 argOffset) const
+Vector2 KESUIManager::GetCanvasPosition(KESAnchor anchor, Vector2 offset) const
 {
-    const Vector2 beyondEdge = GetCanvasSize() / 2 + argOffset;
-    const auto along = [argAnchor](KESAnchor low, KESAnchor high, float distance) {
-        return HasAnchor(argAnchor, low) ? -distance : HasAnchor(argAnchor, high) ? distance : 0;
+    const Vector2 beyondEdge = GetCanvasSize() / 2 + offset;
+    const auto along = [anchor](KESAnchor low, KESAnchor high, float distance) {
+        return HasAnchor(anchor, low) ? -distance : HasAnchor(anchor, high) ? distance : 0;
     };
     return {along(KESAnchor::Left, KESAnchor::Right, beyondEdge.x),
             along(KESAnchor::Bottom, KESAnchor::Top, beyondEdge.y)};
 }
 
-Rect KESUIManager::CalculateViewBounds(const RectTransform& argView, const Transform* argRelativeTo) const
+Rect KESUIManager::CalculateViewBounds(const RectTransform& view, const Transform* relativeTo) const
 {
-    const Transform& space = argRelativeTo ? *argRelativeTo : static_cast<const Transform&>(*uiRoot);
-    const auto corners = argView.WorldCorners();
+    const Transform& space = relativeTo ? *relativeTo : static_cast<const Transform&>(*uiRoot);
+    const auto corners = view.WorldCorners();
     Vector2 min = space.WorldToLocal(corners[0]).XY();
     Vector2 max = min;
     for (const Vector2 corner : corners) {
@@ -145,50 +145,50 @@ Rect KESUIManager::CalculateViewBounds(const RectTransform& argView, const Trans
     return Rect::FromMinMax(min, max);
 }
 
-Vector2 KESUIManager::WorldToUISpace(Vector3 argPoint, const Camera& argCamera) const
+Vector2 KESUIManager::WorldToUISpace(Vector3 point, const Camera& camera) const
 {
-    return (argCamera.WorldToViewport(argPoint) - Vector2{0.5f, 0.5f}) * GetCanvasSize();
+    return (camera.WorldToViewport(point) - Vector2{0.5f, 0.5f}) * GetCanvasSize();
 }
 
-Vector2 KESUIManager::UIToScreenSpace(Vector2 argPoint) const
+Vector2 KESUIManager::UIToScreenSpace(Vector2 point) const
 {
-    return argPoint * GetCanvasScaleFactor();
+    return point * GetCanvasScaleFactor();
 }
 
-bool KESUIManager::IsPointInRectTransform(Vector2 argPixel, const RectTransform& argRect) const
+bool KESUIManager::IsPointInRectTransform(Vector2 pixel, const RectTransform& rect) const
 {
-    return RectangleContainsScreenPoint(argRect, argPixel, *uiCamera);
+    return RectangleContainsScreenPoint(rect, pixel, *uiCamera);
 }
 
-std::shared_ptr<KESTweenerBase> KESUIManager::CreateTweener(KESIPresentableUIView& argView,
-                                                            const KESPresentationParameter& argParameter,
-                                                            bool argUseCurrentValues, Listener<> argCB)
+std::shared_ptr<KESTweenerBase> KESUIManager::CreateTweener(KESIPresentableUIView& view,
+                                                            const KESPresentationParameter& parameter,
+                                                            bool useCurrentValues, Listener<> callback)
 {
-    Transform* target = argView.GetPresentationTarget();
+    Transform* target = view.GetPresentationTarget();
     if (!target)
-        target = &dynamic_cast<Component&>(argView).GetTransform();
-    return CreateTweener(*target, argParameter, argUseCurrentValues, std::move(argCB));
+        target = &dynamic_cast<Component&>(view).GetTransform();
+    return CreateTweener(*target, parameter, useCurrentValues, std::move(callback));
 }
 
-std::shared_ptr<KESTweenerBase> KESUIManager::CreateTweener(Transform& argTarget,
-                                                            const KESPresentationParameter& argParameter,
-                                                            bool argUseCurrentValues, Listener<> argCB)
+std::shared_ptr<KESTweenerBase> KESUIManager::CreateTweener(Transform& target,
+                                                            const KESPresentationParameter& parameter,
+                                                            bool useCurrentValues, Listener<> callback)
 {
-    TweenSettings settings{.easing = argParameter.tweenEasing, .onComplete = std::move(argCB)};
-    if (argParameter.easingStyle == KESPresentationParameter::EasingStyle::EngineCurve)
-        settings.curve = argParameter.tweenCurve;
-    if (argParameter.animationType == KESPresentationParameter::AnimationType::AnimationClip)
-        return KESEngineAnimationTweener::GetPooledTween(argTarget.Object().GetOrAddComponent<ClipPlayer>(),
-                                                         argParameter.animClip, settings);
+    TweenSettings settings{.easing = parameter.tweenEasing, .onComplete = std::move(callback)};
+    if (parameter.easingStyle == KESPresentationParameter::EasingStyle::EngineCurve)
+        settings.curve = parameter.tweenCurve;
+    if (parameter.animationType == KESPresentationParameter::AnimationType::AnimationClip)
+        return KESEngineAnimationTweener::GetPooledTween(target.Object().GetOrAddComponent<ClipPlayer>(),
+                                                         parameter.animClip, settings);
 
     // Far enough beyond an edge to be out of sight.
-    const Vector2 size = CalculateViewSize(dynamic_cast<RectTransform&>(argTarget));
+    const Vector2 size = CalculateViewSize(dynamic_cast<RectTransform&>(target));
     const Vector2 gap = size / GAP_FROM_ANCHOR_FACTOR;
     const Vector3 from =
-        argUseCurrentValues ? argTarget.LocalPosition() : GetCanvasPosition(argParameter.fromDirection, gap);
-    settings.duration = argParameter.tweenDuration;
-    return KESPositionTweener::GetPooledTween(from, GetCanvasPosition(argParameter.toDirection, gap),
-                                              argTarget, TweenIn::LocalSpace, settings);
+        useCurrentValues ? target.LocalPosition() : GetCanvasPosition(parameter.fromDirection, gap);
+    settings.duration = parameter.tweenDuration;
+    return KESPositionTweener::GetPooledTween(from, GetCanvasPosition(parameter.toDirection, gap), target,
+                                              TweenIn::LocalSpace, settings);
 }
 
 SceneObject& KESUIManager::RootCanvasObject() const

@@ -67,7 +67,7 @@ class KESIHandednessChangedHandler
 {
 public:
     virtual ~KESIHandednessChangedHandler() = default;
-    virtual void HandleHandednessChanged(KESHandedness argHandedness) = 0;
+    virtual void HandleHandednessChanged(KESHandedness handedness) = 0;
 };
 
 } // namespace vorpex

@@ -18,9 +18,9 @@ template <class T> struct KESLogicOperatorBase {
     T storedRhs{};
 
     /// Whether the value stands in this relation to the stored one.
-    bool Evaluate(const T& argLhs) const
+    bool Evaluate(const T& lhs) const
     {
-        const int order = Compare(argLhs, storedRhs);
+        const int order = Compare(lhs, storedRhs);
         switch (logicOp) {
         case LogicalOperators::LessThan:
             return order < 0;

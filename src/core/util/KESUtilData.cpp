@@ -32,8 +32,8 @@ std::vector<std::string> SplitWithoutEmptyPieces(std::string_view text, char del
 
 std::string WithoutByteOrderMark(std::string text)
 {
-    constexpr std::string_view mark = "\xEF\xBB\xBF";
-    return text.starts_with(mark) ? text.substr(mark.size()) : text;
+    constexpr std::string_view MARK = "\xEF\xBB\xBF";
+    return text.starts_with(MARK) ? text.substr(MARK.size()) : text;
 }
 
 } // namespace
@@ -43,36 +43,36 @@ std::string CalcMD5(std::string_view text)
     return Md5Hex(ToAscii(text));
 }
 
-std::string CalcMD5FromFile(const std::string& argFilepath)
+std::string CalcMD5FromFile(const std::string& filepath)
 {
-    return argFilepath.empty() ? std::string() : Md5HexOfFile(argFilepath).value_or("");
+    return filepath.empty() ? std::string() : Md5HexOfFile(filepath).value_or("");
 }
 
-std::string DESEncryptToBase64(std::string_view argCleartext, std::string_view argKey)
+std::string DESEncryptToBase64(std::string_view cleartext, std::string_view key)
 {
-    if (argCleartext.empty())
+    if (cleartext.empty())
         return {};
     try {
-        return ToBase64(EncryptDes(argCleartext, argKey));
+        return ToBase64(EncryptDes(cleartext, key));
     } catch (const std::exception& ex) {
         KESLogger::LogErrorFormat("Unable to encrypt string: {0}", ex.what());
         return {};
     }
 }
 
-std::optional<std::string> DESDecryptFromBase64(std::string_view argBase64Ciphertext, std::string_view argKey)
+std::optional<std::string> DESDecryptFromBase64(std::string_view base64Ciphertext, std::string_view key)
 {
-    if (argBase64Ciphertext.empty())
+    if (base64Ciphertext.empty())
         return "";
-    const std::optional<std::string> bytes = FromBase64(argBase64Ciphertext);
+    const std::optional<std::string> bytes = FromBase64(base64Ciphertext);
     if (!bytes) {
         // Never the text itself: it may be a player's save.
         KESLogger::LogErrorFormat("There was an error decoding the Base64 ciphertext of {0} characters.",
-                                  argBase64Ciphertext.size());
+                                  base64Ciphertext.size());
         return std::nullopt;
     }
     try {
-        if (std::optional<std::string> text = DecryptDes(*bytes, argKey))
+        if (std::optional<std::string> text = DecryptDes(*bytes, key))
             return WithoutByteOrderMark(*std::move(text));
         KESLogger::LogErrorFormat("Unable to decrypt string: {0}",
                                   "the padding is damaged or the key is wrong");
@@ -102,49 +102,49 @@ std::string DecompressStringFromBase64String(std::string_view compressedString)
     return {};
 }
 
-std::string EncodeStringForAndroidJava(std::string_view argStringToEncode)
+std::string EncodeStringForAndroidJava(std::string_view stringToEncode)
 {
-    return ToBase64(argStringToEncode);
+    return ToBase64(stringToEncode);
 }
 
-std::optional<std::string> DecodeStringFromAndroidJava(std::string_view argStringToDecode)
+std::optional<std::string> DecodeStringFromAndroidJava(std::string_view stringToDecode)
 {
-    std::optional<std::string> text = FromBase64(argStringToDecode);
+    std::optional<std::string> text = FromBase64(stringToDecode);
     if (!text)
         KESLogger::LogErrorFormat(
             "Exception while attempting to decode string: {0} characters that are no Base64",
-            argStringToDecode.size());
+            stringToDecode.size());
     return text;
 }
 
-std::string SerializeIntArrayToString(std::span<const int> argDataArray)
+std::string SerializeIntArrayToString(std::span<const int> dataArray)
 {
     std::string text;
-    for (const int number : argDataArray)
+    for (const int number : dataArray)
         text += std::to_string(number) + ' ';
     return text;
 }
 
-std::vector<int> DeserializeStringToIntArray(std::string_view argData)
+std::vector<int> DeserializeStringToIntArray(std::string_view data)
 {
     std::vector<int> numbers;
-    for (const std::string& piece : SplitWithoutEmptyPieces(argData, ' '))
+    for (const std::string& piece : SplitWithoutEmptyPieces(data, ' '))
         numbers.push_back(ParseInt(piece).value_or(0));
     return numbers;
 }
 
-std::string SerializeBoolArrayToString(const std::vector<bool>& argDataArray)
+std::string SerializeBoolArrayToString(const std::vector<bool>& dataArray)
 {
     std::string text;
-    for (const bool flag : argDataArray)
+    for (const bool flag : dataArray)
         text += flag ? '1' : '0';
     return text;
 }
 
-std::vector<bool> DeserializeStringToBoolArray(std::string_view argData)
+std::vector<bool> DeserializeStringToBoolArray(std::string_view data)
 {
     std::vector<bool> flags;
-    for (const char c : argData)
+    for (const char c : data)
         flags.push_back(c == '1');
     return flags;
 }
@@ -192,17 +192,17 @@ std::optional<std::string> GetUrlParamByName(std::string_view paramName, std::st
     return std::nullopt;
 }
 
-float TranslateRange(float argValue, float fromMin, float fromMax, float toMin, float toMax)
+float TranslateRange(float value, float fromMin, float fromMax, float toMin, float toMax)
 {
     const float from = fromMax - fromMin;
-    return from == 0 ? toMin : (argValue - fromMin) * (toMax - toMin) / from + toMin;
+    return from == 0 ? toMin : (value - fromMin) * (toMax - toMin) / from + toMin;
 }
 
-Color GetRandomColor(float argMinVal, float argMaxVal)
+Color GetRandomColor(float minVal, float maxVal)
 {
     Color color;
     for (float* channel : {&color.r, &color.g, &color.b})
-        *channel = Random::Shared().Range(argMinVal, argMaxVal);
+        *channel = Random::Shared().Range(minVal, maxVal);
     return color;
 }
 

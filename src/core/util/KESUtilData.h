@@ -33,29 +33,28 @@ inline constexpr int NUM_MB_IN_GB = 1024;
 /// signatures rely on it.
 std::string CalcMD5(std::string_view text);
 /// Of a file's bytes; empty when it can't be read.
-std::string CalcMD5FromFile(const std::string& argFilepath);
+std::string CalcMD5FromFile(const std::string& filepath);
 
 /// DES with the 8-byte key as initialisation vector too. Errors are logged and give an empty text.
-std::string DESEncryptToBase64(std::string_view argCleartext, std::string_view argKey);
+std::string DESEncryptToBase64(std::string_view cleartext, std::string_view key);
 /// Nothing when the text isn't Base64; empty when it can't be decrypted with this key.
-std::optional<std::string> DESDecryptFromBase64(std::string_view argBase64Ciphertext,
-                                                std::string_view argKey);
+std::optional<std::string> DESDecryptFromBase64(std::string_view base64Ciphertext, std::string_view key);
 
 /// A raw Deflate stream in Base64. Errors are logged and give an empty text.
 std::string CompressStringToBase64String(std::string_view uncompressedString);
 std::string DecompressStringFromBase64String(std::string_view compressedString);
 
-std::string EncodeStringForAndroidJava(std::string_view argStringToEncode);
+std::string EncodeStringForAndroidJava(std::string_view stringToEncode);
 /// Nothing (and a message) when it isn't Base64.
-std::optional<std::string> DecodeStringFromAndroidJava(std::string_view argStringToDecode);
+std::optional<std::string> DecodeStringFromAndroidJava(std::string_view stringToDecode);
 
 /// "1 -2 3 ": each number with a blank behind it.
-std::string SerializeIntArrayToString(std::span<const int> argDataArray);
+std::string SerializeIntArrayToString(std::span<const int> dataArray);
 /// Pieces that are no numbers count as 0.
-std::vector<int> DeserializeStringToIntArray(std::string_view argData);
+std::vector<int> DeserializeStringToIntArray(std::string_view data);
 /// "101".
-std::string SerializeBoolArrayToString(const std::vector<bool>& argDataArray);
-std::vector<bool> DeserializeStringToBoolArray(std::string_view argData);
+std::string SerializeBoolArrayToString(const std::vector<bool>& dataArray);
+std::vector<bool> DeserializeStringToBoolArray(std::string_view data);
 
 /// Rows of equal length; no rows when the numbers don't fill them exactly.
 std::vector<std::vector<int>> ParseListOfIntArraysFromString(std::string_view dataString,
@@ -66,22 +65,22 @@ std::vector<std::int64_t> ParseListOfLongsFromString(std::string_view dataString
 std::optional<std::string> GetUrlParamByName(std::string_view paramName, std::string_view url);
 
 /// From one range to another, without limits; `toMin` when the first range is empty.
-float TranslateRange(float argValue, float fromMin, float fromMax, float toMin, float toMax);
-inline bool Approximately(float argNumA, float argNumB, float argEpsilon)
+float TranslateRange(float value, float fromMin, float fromMax, float toMin, float toMax);
+inline bool Approximately(float numA, float numB, float epsilon)
 {
-    return std::abs(argNumA - argNumB) < argEpsilon;
+    return std::abs(numA - numB) < epsilon;
 }
-template <class T> void Swap(T& argItemA, T& argItemB)
+template <class T> void Swap(T& itemA, T& itemB)
 {
-    std::swap(argItemA, argItemB);
+    std::swap(itemA, itemB);
 }
 template <NamedEnum Enum> Enum GetRandomEnumValue()
 {
-    const auto& rows = EnumNames<Enum>::rows;
+    const auto& rows = EnumNames<Enum>::ROWS;
     return static_cast<Enum>(rows[Random::Shared().Range(0, static_cast<int>(std::size(rows)))].value);
 }
 /// Opaque, with each channel between the two values.
-Color GetRandomColor(float argMinVal, float argMaxVal);
+Color GetRandomColor(float minVal, float maxVal);
 
 } // namespace KESUtil
 } // namespace vorpex

@@ -13,8 +13,8 @@ namespace vorpex
 template <class T> class KESWatchedValue
 {
 public:
-    explicit KESWatchedValue(T argValue = {})
-        : _onValueChanged(std::make_shared<KESEvent<T>>()), _value(std::move(argValue))
+    explicit KESWatchedValue(T value = {})
+        : _onValueChanged(std::make_shared<KESEvent<T>>()), _value(std::move(value))
     {
     }
 

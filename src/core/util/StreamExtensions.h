@@ -36,37 +36,37 @@ private:
 namespace StreamExtensions
 {
 
-inline std::uint8_t ReadByteSafe(BinaryReader& argReader, std::uint8_t argDefault = 0)
+inline std::uint8_t ReadByteSafe(BinaryReader& reader, std::uint8_t argDefault = 0)
 {
-    return argReader.ReadSafe(argDefault);
+    return reader.ReadSafe(argDefault);
 }
-inline bool ReadBooleanSafe(BinaryReader& argReader, bool argDefault = false)
+inline bool ReadBooleanSafe(BinaryReader& reader, bool argDefault = false)
 {
-    return ReadByteSafe(argReader, argDefault) != 0;
+    return ReadByteSafe(reader, argDefault) != 0;
 }
-inline std::int32_t ReadInt32Safe(BinaryReader& argReader, std::int32_t argDefault = 0)
+inline std::int32_t ReadInt32Safe(BinaryReader& reader, std::int32_t argDefault = 0)
 {
-    return argReader.ReadSafe(argDefault);
+    return reader.ReadSafe(argDefault);
 }
-inline std::uint32_t ReadUInt32Safe(BinaryReader& argReader, std::uint32_t argDefault = 0)
+inline std::uint32_t ReadUInt32Safe(BinaryReader& reader, std::uint32_t argDefault = 0)
 {
-    return argReader.ReadSafe(argDefault);
+    return reader.ReadSafe(argDefault);
 }
-inline float ReadSingleSafe(BinaryReader& argReader, float argDefault = 0)
+inline float ReadSingleSafe(BinaryReader& reader, float argDefault = 0)
 {
-    return argReader.ReadSafe(argDefault);
+    return reader.ReadSafe(argDefault);
 }
-inline double ReadDoubleSafe(BinaryReader& argReader, double argDefault = 0)
+inline double ReadDoubleSafe(BinaryReader& reader, double argDefault = 0)
 {
-    return argReader.ReadSafe(argDefault);
+    return reader.ReadSafe(argDefault);
 }
 /// One byte, or the default, in each value.
-inline std::vector<std::uint32_t> ReadBytesSafe(BinaryReader& argReader, int numBytes,
+inline std::vector<std::uint32_t> ReadBytesSafe(BinaryReader& reader, int numBytes,
                                                 std::uint8_t argDefault = 0)
 {
     std::vector<std::uint32_t> values;
     for (int i = 0; i < numBytes; ++i)
-        values.push_back(ReadByteSafe(argReader, argDefault));
+        values.push_back(ReadByteSafe(reader, argDefault));
     return values;
 }
 

@@ -16,7 +16,7 @@ struct CodePoints {
     char32_t first;
     char32_t last;
 };
-constexpr CodePoints emojis[] = {
+constexpr CodePoints EMOJIS[] = {
     {0xA9, 0xA9},       {0xAE, 0xAE},       {0x203C, 0x203C},   {0x2049, 0x2049},   {0x2122, 0x2122},
     {0x2139, 0x2139},   {0x2194, 0x2199},   {0x21A9, 0x21AA},   {0x231A, 0x231B},   {0x2328, 0x2328},
     {0x23CF, 0x23CF},   {0x23E9, 0x23F3},   {0x23F8, 0x23FA},   {0x24C2, 0x24C2},   {0x25AA, 0x25AB},
@@ -49,8 +49,8 @@ constexpr CodePoints emojis[] = {
 
 bool IsEmoji(char32_t point)
 {
-    const auto range = std::ranges::lower_bound(emojis, point, {}, &CodePoints::last);
-    return range != std::end(emojis) && range->first <= point;
+    const auto range = std::ranges::lower_bound(EMOJIS, point, {}, &CodePoints::last);
+    return range != std::end(EMOJIS) && range->first <= point;
 }
 
 } // namespace
@@ -83,21 +83,21 @@ float ToFloat(std::string_view s, float defaultValue)
     return std::abs(number) <= std::numeric_limits<float>::max() ? static_cast<float>(number) : defaultValue;
 }
 
-bool MatchesAny(std::string_view argString, const std::vector<std::string>& argStringsToCheck)
+bool MatchesAny(std::string_view string, const std::vector<std::string>& stringsToCheck)
 {
-    return vorpex::Contains(argStringsToCheck, argString);
+    return vorpex::Contains(stringsToCheck, string);
 }
 
-std::string RemoveEmojis(std::string_view argString)
+std::string RemoveEmojis(std::string_view string)
 {
-    std::u32string points = ToUtf32(argString);
+    std::u32string points = ToUtf32(string);
     std::erase_if(points, IsEmoji);
     return ToUtf8(points);
 }
 
-std::string Reverse(std::string_view argString)
+std::string Reverse(std::string_view string)
 {
-    std::u32string points = ToUtf32(argString);
+    std::u32string points = ToUtf32(string);
     std::ranges::reverse(points);
     return ToUtf8(points);
 }
@@ -113,11 +113,11 @@ std::vector<std::size_t> AllIndicesOf(std::string_view inputString, std::string_
     return places;
 }
 
-std::string Truncate(std::string_view argString, int maxLength, std::string_view truncationAppendString)
+std::string Truncate(std::string_view string, int maxLength, std::string_view truncationAppendString)
 {
-    const std::u16string units = ToUtf16(argString);
+    const std::u16string units = ToUtf16(string);
     if (static_cast<int>(units.size()) <= maxLength)
-        return std::string(argString);
+        return std::string(string);
     int kept = std::max(maxLength - static_cast<int>(LengthInUnits(truncationAppendString)), 0);
     const bool cutsPair = kept > 0 && units[kept - 1] >= 0xD800 && units[kept - 1] < 0xDC00;
     kept -= cutsPair;
@@ -156,14 +156,14 @@ int IndexOf(const std::string& sb, std::string_view toFind, int startIndex, Lett
 
 } // namespace StringBuilderExtensions
 
-std::string IntExtensions::ToRomanNumeral(std::int64_t argNum)
+std::string IntExtensions::ToRomanNumeral(std::int64_t num)
 {
-    constexpr std::pair<int, std::string_view> signs[] = {
+    constexpr std::pair<int, std::string_view> SIGNS[] = {
         {1000, "M"}, {900, "CM"}, {500, "D"}, {400, "CD"}, {100, "C"}, {90, "XC"}, {50, "L"},
         {40, "XL"},  {10, "X"},   {9, "IX"},  {5, "V"},    {4, "IV"},  {1, "I"}};
-    std::string numeral = argNum < 0 ? "-" : "";
-    std::uint64_t rest = argNum < 0 ? 0 - static_cast<std::uint64_t>(argNum) : argNum;
-    for (const auto& [value, sign] : signs)
+    std::string numeral = num < 0 ? "-" : "";
+    std::uint64_t rest = num < 0 ? 0 - static_cast<std::uint64_t>(num) : num;
+    for (const auto& [value, sign] : SIGNS)
         for (; rest >= static_cast<std::uint64_t>(value); rest -= value)
             numeral += sign;
     return numeral;

@@ -17,18 +17,18 @@ std::int64_t ToLong(std::string_view s, std::int64_t defaultValue = 0);
 float ToFloat(std::string_view s, float defaultValue = 0);
 double ToDouble(std::string_view s, double defaultValue = 0);
 
-bool MatchesAny(std::string_view argString, const std::vector<std::string>& argStringsToCheck);
-inline bool Contains(const std::vector<std::string>& argStrings, std::string_view argStringToCheck)
+bool MatchesAny(std::string_view string, const std::vector<std::string>& stringsToCheck);
+inline bool Contains(const std::vector<std::string>& strings, std::string_view stringToCheck)
 {
-    return MatchesAny(argStringToCheck, argStrings);
+    return MatchesAny(stringToCheck, strings);
 }
 
-std::string RemoveEmojis(std::string_view argString);
-std::string Reverse(std::string_view argString);
+std::string RemoveEmojis(std::string_view string);
+std::string Reverse(std::string_view string);
 /// Byte positions of the occurrences that don't overlap.
 std::vector<std::size_t> AllIndicesOf(std::string_view inputString, std::string_view value);
 /// A text longer than `maxLength` units is cut so that it has that length with the suffix behind it.
-std::string Truncate(std::string_view argString, int maxLength, std::string_view truncationAppendString = {});
+std::string Truncate(std::string_view string, int maxLength, std::string_view truncationAppendString = {});
 
 } // namespace StringExtensions
 
@@ -48,7 +48,7 @@ namespace IntExtensions
 {
 
 /// "MCMXCIV"; nothing for 0, a minus before negative numbers.
-std::string ToRomanNumeral(std::int64_t argNum);
+std::string ToRomanNumeral(std::int64_t num);
 
 } // namespace IntExtensions
 } // namespace vorpex

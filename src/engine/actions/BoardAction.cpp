@@ -23,7 +23,7 @@ template <class Action> constexpr ActionType Type(std::string_view text)
     return {Action::KIND, text, [] { return BoardActionPtr(std::make_shared<Action>()); }};
 }
 
-constexpr ActionType actionTypes[] = {
+constexpr ActionType ACTION_TYPES[] = {
     Type<BoardActionBubbleAdd>(SaveLoadKeys::TYPE_ACTION_ADD),
     Type<BoardActionBubbleColorChange>(SaveLoadKeys::TYPE_ACTION_COLOR_CHANGE),
     Type<BoardActionBubbleDrop>(SaveLoadKeys::TYPE_ACTION_DROP),
@@ -59,13 +59,13 @@ void BoardAction::LoadData(const JsonObject& dictionary)
 
 std::string_view BoardAction::GetTypeOfAction(const BoardAction& action)
 {
-    return std::ranges::find(actionTypes, action.kind, &ActionType::kind)->text;
+    return std::ranges::find(ACTION_TYPES, action.kind, &ActionType::kind)->text;
 }
 
 BoardActionPtr BoardAction::NewActionOfType(std::string_view type)
 {
-    const ActionType* const found = std::ranges::find(actionTypes, type, &ActionType::text);
-    if (found != std::end(actionTypes))
+    const ActionType* const found = std::ranges::find(ACTION_TYPES, type, &ActionType::text);
+    if (found != std::end(ACTION_TYPES))
         return found->make();
     KESLogger::LogErrorFormat("Missing action type for string: {0}", type);
     return nullptr;

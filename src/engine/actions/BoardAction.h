@@ -101,7 +101,7 @@ public:
         return FindFirstOfType<Action>([](const Action&) { return true; });
     }
     template <class Action, class Condition>
-    std::shared_ptr<Action> FindFirstOfType(Condition&& argCondition) const;
+    std::shared_ptr<Action> FindFirstOfType(Condition&& condition) const;
     template <class Action> std::vector<std::shared_ptr<Action>> GetAllOfType() const;
     template <class Action> int GetNumOfType() const;
 
@@ -124,10 +124,10 @@ private:
 };
 
 template <class Action, class Condition>
-std::shared_ptr<Action> BoardActionList::FindFirstOfType(Condition&& argCondition) const
+std::shared_ptr<Action> BoardActionList::FindFirstOfType(Condition&& condition) const
 {
     for (const BoardActionPtr& action : actions)
-        if (IsOfType<Action>(action) && argCondition(static_cast<const Action&>(*action)))
+        if (IsOfType<Action>(action) && condition(static_cast<const Action&>(*action)))
             return std::static_pointer_cast<Action>(action);
     return nullptr;
 }

@@ -155,9 +155,8 @@ void BoardActionBubbleEaten::Describe(ActionFields& fields)
     fields(SaveLoadKeys::BUBBLE_EATEN, bubbleBeingEaten);
 }
 
-BoardActionBubbleColorChange::BoardActionBubbleColorChange(BubblePtr argBubbleToChangeColorOf,
-                                                           int argNewColor)
-    : BoardAction(KIND), bubbleColorChanged(std::move(argBubbleToChangeColorOf)), newColor(argNewColor)
+BoardActionBubbleColorChange::BoardActionBubbleColorChange(BubblePtr bubbleToChangeColorOf, int argNewColor)
+    : BoardAction(KIND), bubbleColorChanged(std::move(bubbleToChangeColorOf)), newColor(argNewColor)
 {
 }
 
@@ -297,8 +296,8 @@ void BoardActionBubbleEffectorSpread::Describe(ActionFields& fields)
     fields(SaveLoadKeys::BUBBLE_EFFECTOR, sourceEffector);
 }
 
-BoardActionBubbleInternalStateChange::BoardActionBubbleInternalStateChange(BubblePtr argAffectedBubble)
-    : BoardAction(KIND), bubbleAffected(std::move(argAffectedBubble))
+BoardActionBubbleInternalStateChange::BoardActionBubbleInternalStateChange(BubblePtr affectedBubble)
+    : BoardAction(KIND), bubbleAffected(std::move(affectedBubble))
 {
 }
 
@@ -312,8 +311,8 @@ void BoardActionBubbleInternalStateChange::Describe(ActionFields& fields)
     fields(SaveLoadKeys::BUBBLE, bubbleAffected);
 }
 
-BoardActionBubbleExecuteAfterDrops::BoardActionBubbleExecuteAfterDrops(BubblePtr argAffectedBubble)
-    : BoardAction(KIND), bubbleAffected(std::move(argAffectedBubble))
+BoardActionBubbleExecuteAfterDrops::BoardActionBubbleExecuteAfterDrops(BubblePtr affectedBubble)
+    : BoardAction(KIND), bubbleAffected(std::move(affectedBubble))
 {
 }
 

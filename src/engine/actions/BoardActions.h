@@ -146,7 +146,7 @@ public:
     BubblePtr bubbleColorChanged;
     int newColor;
 
-    explicit BoardActionBubbleColorChange(BubblePtr argBubbleToChangeColorOf = {}, int argNewColor = 0);
+    explicit BoardActionBubbleColorChange(BubblePtr bubbleToChangeColorOf = {}, int argNewColor = 0);
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
 
@@ -245,7 +245,7 @@ public:
     static constexpr BoardActionKind KIND = BoardActionKind::InternalStateChange;
     BubblePtr bubbleAffected;
 
-    explicit BoardActionBubbleInternalStateChange(BubblePtr argAffectedBubble = {});
+    explicit BoardActionBubbleInternalStateChange(BubblePtr affectedBubble = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard&, BoardActionList&) override {}
 
@@ -260,7 +260,7 @@ public:
     static constexpr BoardActionKind KIND = BoardActionKind::ExecuteAfterDrops;
     BubblePtr bubbleAffected;
 
-    explicit BoardActionBubbleExecuteAfterDrops(BubblePtr argAffectedBubble = {});
+    explicit BoardActionBubbleExecuteAfterDrops(BubblePtr affectedBubble = {});
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
 
 protected:

@@ -34,7 +34,7 @@ BubblePtr MakeBasic(RowCol position)
     return std::make_shared<BubbleBasic>(position, 0);
 }
 
-constexpr BubbleKind bubbleKinds[] = {
+constexpr BubbleKind BUBBLE_KINDS[] = {
     {BubbleType::Basic, SaveLoadKeys::TYPE_BUBBLE_BASIC, &MakeBasic},
     {BubbleType::SpecialRadius, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_RADIUS, &Make<BubbleSpecialRadius>},
     {BubbleType::SpecialSideways, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_SIDEWAYS, &Make<BubbleSpecialSideways>},
@@ -56,8 +56,8 @@ constexpr BubbleKind bubbleKinds[] = {
 
 const BubbleKind* FindKind(BubbleType type)
 {
-    const BubbleKind* const found = std::ranges::find(bubbleKinds, type, &BubbleKind::type);
-    return found == std::end(bubbleKinds) ? nullptr : found;
+    const BubbleKind* const found = std::ranges::find(BUBBLE_KINDS, type, &BubbleKind::type);
+    return found == std::end(BUBBLE_KINDS) ? nullptr : found;
 }
 
 } // namespace
@@ -259,8 +259,8 @@ std::string_view Bubble::GetSaveKeyForBubbleType(BubbleType type)
 
 BubbleType Bubble::GetBubbleTypeFromSaveKey(std::string_view key)
 {
-    const BubbleKind* const kind = std::ranges::find(bubbleKinds, key, &BubbleKind::saveKey);
-    return kind == std::end(bubbleKinds) ? BubbleType::Invalid : kind->type;
+    const BubbleKind* const kind = std::ranges::find(BUBBLE_KINDS, key, &BubbleKind::saveKey);
+    return kind == std::end(BUBBLE_KINDS) ? BubbleType::Invalid : kind->type;
 }
 
 BubblePtr Bubble::NewBubbleOfBubbleType(BubbleType type, RowCol position, int colorIndex)

@@ -139,8 +139,8 @@ class BubbleBasic final : public Bubble
 public:
     int colorIndex;
 
-    explicit BubbleBasic(int argColorIndex = 0) : BubbleBasic(RowCol::INVALID, argColorIndex) {}
-    BubbleBasic(RowCol argPosition, int argColorIndex);
+    explicit BubbleBasic(int colorIndex = 0) : BubbleBasic(RowCol::INVALID, colorIndex) {}
+    BubbleBasic(RowCol position, int argColorIndex);
 
     bool TryBecomeCopyOf(const Bubble& source) override;
     /// Matches by colour, unless the top effector forbids it.

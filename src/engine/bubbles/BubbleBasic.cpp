@@ -13,7 +13,7 @@ namespace vorpex
 namespace
 {
 
-constexpr BubbleAttributes basicAttributes{
+constexpr BubbleAttributes BASIC_ATTRIBUTES{
     .isDestroyedWhenTriggered = true,
     .isDestroyedBySpecialDamage = true,
     .hasColor = true,
@@ -21,12 +21,12 @@ constexpr BubbleAttributes basicAttributes{
     .shouldDropWhenNotConnectedToRoof = true,
 };
 
-constexpr std::size_t minMatchSize = 3;
+constexpr std::size_t MIN_MATCH_SIZE = 3;
 
 } // namespace
 
-BubbleBasic::BubbleBasic(RowCol argPosition, int argColorIndex)
-    : Bubble(BubbleType::Basic, basicAttributes, argPosition), colorIndex(argColorIndex)
+BubbleBasic::BubbleBasic(RowCol position, int argColorIndex)
+    : Bubble(BubbleType::Basic, BASIC_ATTRIBUTES, position), colorIndex(argColorIndex)
 {
 }
 
@@ -50,7 +50,7 @@ bool BubbleBasic::MatchesWithColors(std::initializer_list<int> colorsToMatchWith
 void BubbleBasic::OnAdded(BubbleBoard& board, const BoardActionBubbleAdd& action, BoardActionList& requests)
 {
     const BubbleList group = board.GetLargestMatchingColorGroup(position, colorIndex);
-    if (group.size() < minMatchSize)
+    if (group.size() < MIN_MATCH_SIZE)
         return;
     // A match that is only made above the screen doesn't pop.
     const bool canBeSeen = std::ranges::any_of(group, [&](const BubblePtr& member) {

@@ -9,9 +9,9 @@
 namespace vorpex
 {
 
-void BubbleChainPath::SetChainParent(std::shared_ptr<const BubbleChainPath> argParent, RowCol argForkPoint)
+void BubbleChainPath::SetChainParent(std::shared_ptr<const BubbleChainPath> parent, RowCol argForkPoint)
 {
-    parentChainPath = std::move(argParent);
+    parentChainPath = std::move(parent);
     forkPoint = argForkPoint;
 }
 

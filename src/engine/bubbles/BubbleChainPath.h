@@ -17,7 +17,7 @@ public:
     const std::shared_ptr<const BubbleChainPath>& GetParentChainPath() const { return parentChainPath; }
     /// The parent's cell at which this path begins; INVALID for the trunk.
     RowCol GetForkPoint() const { return forkPoint; }
-    void SetChainParent(std::shared_ptr<const BubbleChainPath> argParent, RowCol argForkPoint);
+    void SetChainParent(std::shared_ptr<const BubbleChainPath> parent, RowCol argForkPoint);
 
     void Add(RowCol point) { path.push_back(point); }
     void Insert(int index, RowCol point) { path.insert(path.begin() + index, point); }

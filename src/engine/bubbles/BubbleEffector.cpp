@@ -27,7 +27,7 @@ template <class Kind> BubbleEffectorPtr Make()
     return std::make_shared<Kind>();
 }
 
-constexpr EffectorKind effectorKinds[] = {
+constexpr EffectorKind EFFECTOR_KINDS[] = {
     {BubbleType::ObstacleArmor, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_ARMOR, &Make<BubbleEffectorArmor>},
     {BubbleType::ObstacleHeavyArmor, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_HEAVY_ARMOR,
      &Make<BubbleEffectorHeavyArmor>},
@@ -40,20 +40,20 @@ constexpr EffectorKind effectorKinds[] = {
 
 const EffectorKind* FindEffectorKind(BubbleType type)
 {
-    const EffectorKind* const found = std::ranges::find(effectorKinds, type, &EffectorKind::type);
-    return found == std::end(effectorKinds) ? nullptr : found;
+    const EffectorKind* const found = std::ranges::find(EFFECTOR_KINDS, type, &EffectorKind::type);
+    return found == std::end(EFFECTOR_KINDS) ? nullptr : found;
 }
 
 /// Armour, cages and counters: a match reaches them in the bubble's place, a blast destroys the bubble with
 /// them.
-constexpr BubbleAttributes shieldAttributes{
+constexpr BubbleAttributes SHIELD_ATTRIBUTES{
     .isDestroyedBySpecialDamage = true,
     .hasColor = true,
     .shouldTriggerWhenMatched = true,
     .shouldDropWhenNotConnectedToRoof = true,
 };
 
-constexpr BubbleAttributes fireflyAttributes{
+constexpr BubbleAttributes FIREFLY_ATTRIBUTES{
     .isDestroyedWhenTriggered = true,
     .isDestroyedBySpecialDamage = true,
     .isSpecialBubble = true,
@@ -63,7 +63,7 @@ constexpr BubbleAttributes fireflyAttributes{
     .shouldDropWhenNotConnectedToRoof = true,
 };
 
-constexpr BubbleAttributes waterAttributes{
+constexpr BubbleAttributes WATER_ATTRIBUTES{
     .hasColor = true,
     .shouldTriggerFromSpecialDamage = true,
     .shouldTriggerWhenMatched = true,
@@ -101,8 +101,8 @@ std::string_view BubbleEffector::GetSaveKeyForBubbleEffectorType(BubbleType type
 
 BubbleType BubbleEffector::GetBubbleEffectorTypeFromSaveKey(std::string_view key)
 {
-    const EffectorKind* const kind = std::ranges::find(effectorKinds, key, &EffectorKind::saveKey);
-    return kind == std::end(effectorKinds) ? BubbleType::Invalid : kind->type;
+    const EffectorKind* const kind = std::ranges::find(EFFECTOR_KINDS, key, &EffectorKind::saveKey);
+    return kind == std::end(EFFECTOR_KINDS) ? BubbleType::Invalid : kind->type;
 }
 
 BubbleEffectorPtr BubbleEffector::NewEffectorOfBubbleType(BubbleType type)
@@ -126,7 +126,7 @@ bool BubbleEffector::IsBubbleTypeEffector(BubbleType type)
     return FindEffectorKind(type) != nullptr;
 }
 
-BubbleEffectorArmor::BubbleEffectorArmor() : BubbleEffector(BubbleType::ObstacleArmor, shieldAttributes) {}
+BubbleEffectorArmor::BubbleEffectorArmor() : BubbleEffector(BubbleType::ObstacleArmor, SHIELD_ATTRIBUTES) {}
 
 void BubbleEffectorArmor::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger& action,
                                       BoardActionList& requests)
@@ -136,7 +136,7 @@ void BubbleEffectorArmor::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigg
 }
 
 BubbleEffectorHeavyArmor::BubbleEffectorHeavyArmor()
-    : BubbleEffector(BubbleType::ObstacleHeavyArmor, shieldAttributes)
+    : BubbleEffector(BubbleType::ObstacleHeavyArmor, SHIELD_ATTRIBUTES)
 {
 }
 
@@ -150,7 +150,7 @@ void BubbleEffectorHeavyArmor::OnTriggered(BubbleBoard&, const BoardActionBubble
 }
 
 BubbleEffectorBoolean::BubbleEffectorBoolean(bool argCanBeMatched)
-    : BubbleEffector(BubbleType::ObstacleBoolean, shieldAttributes), canBeMatched(argCanBeMatched)
+    : BubbleEffector(BubbleType::ObstacleBoolean, SHIELD_ATTRIBUTES), canBeMatched(argCanBeMatched)
 {
 }
 
@@ -188,8 +188,8 @@ bool BubbleEffectorBoolean::HasSameValues(const BubbleEffector& other) const
     return canBeMatched == static_cast<const BubbleEffectorBoolean&>(other).canBeMatched;
 }
 
-BubbleEffectorCounter::BubbleEffectorCounter(int argCounter)
-    : BubbleEffector(BubbleType::ObstacleCounter, shieldAttributes), counterValue(argCounter)
+BubbleEffectorCounter::BubbleEffectorCounter(int counter)
+    : BubbleEffector(BubbleType::ObstacleCounter, SHIELD_ATTRIBUTES), counterValue(counter)
 {
 }
 
@@ -233,7 +233,8 @@ bool BubbleEffectorCounter::HasSameValues(const BubbleEffector& other) const
     return counterValue == static_cast<const BubbleEffectorCounter&>(other).counterValue;
 }
 
-BubbleEffectorFirefly::BubbleEffectorFirefly() : BubbleEffector(BubbleType::SpecialFirefly, fireflyAttributes)
+BubbleEffectorFirefly::BubbleEffectorFirefly()
+    : BubbleEffector(BubbleType::SpecialFirefly, FIREFLY_ATTRIBUTES)
 {
 }
 
@@ -262,7 +263,7 @@ void BubbleEffectorFirefly::OnExecuteAfterDrops(BubbleBoard& board,
 }
 
 BubbleEffectorWater::BubbleEffectorWater(int argTurnCounter)
-    : BubbleEffector(BubbleType::Invalid, waterAttributes), turnCounter(argTurnCounter)
+    : BubbleEffector(BubbleType::Invalid, WATER_ATTRIBUTES), turnCounter(argTurnCounter)
 {
 }
 

@@ -109,7 +109,7 @@ public:
     static constexpr int STARTING_COUNT = 3;
     int counterValue;
 
-    explicit BubbleEffectorCounter(int argCounter = STARTING_COUNT);
+    explicit BubbleEffectorCounter(int counter = STARTING_COUNT);
     void SetCounterValue(int argCounterValue) { counterValue = argCounterValue; }
     BubbleEffectorPtr Clone() const override;
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;

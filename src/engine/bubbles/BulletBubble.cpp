@@ -30,7 +30,7 @@ template <class Kind> BulletBubblePtr Make()
     return std::make_shared<Kind>();
 }
 
-constexpr BulletKind bulletKinds[] = {
+constexpr BulletKind BULLET_KINDS[] = {
     {BulletBubbleType::Basic, SaveLoadKeys::TYPE_BULLET_BASIC, "BulletBubbleBasic", &Make<BulletBubbleBasic>},
     {BulletBubbleType::Radius, SaveLoadKeys::TYPE_BULLET_RADIUS, "BulletBubbleRadius",
      &Make<BulletBubbleRadius>},
@@ -49,8 +49,8 @@ constexpr BulletKind bulletKinds[] = {
 
 const BulletKind* FindKind(BulletBubbleType type)
 {
-    const BulletKind* const found = std::ranges::find(bulletKinds, type, &BulletKind::type);
-    return found == std::end(bulletKinds) ? nullptr : found;
+    const BulletKind* const found = std::ranges::find(BULLET_KINDS, type, &BulletKind::type);
+    return found == std::end(BULLET_KINDS) ? nullptr : found;
 }
 
 /// Shots do their damage themselves: no bubble gives it.
@@ -134,8 +134,8 @@ std::string_view BulletBubble::GetSaveKeyForBulletType(BulletBubbleType bulletTy
 
 BulletBubbleType BulletBubble::GetBulletTypeFromSaveKey(std::string_view saveKey)
 {
-    const BulletKind* const kind = std::ranges::find(bulletKinds, saveKey, &BulletKind::saveKey);
-    return kind == std::end(bulletKinds) ? BulletBubbleType::Invalid : kind->type;
+    const BulletKind* const kind = std::ranges::find(BULLET_KINDS, saveKey, &BulletKind::saveKey);
+    return kind == std::end(BULLET_KINDS) ? BulletBubbleType::Invalid : kind->type;
 }
 
 BulletBubblePtr ColoredBulletBubble::Clone() const
@@ -162,9 +162,9 @@ void BulletBubbleBasic::OnLanded(BubbleBoard&, const BoardActionBubbleLand& land
     requests.Request<BoardActionBubbleAdd>(std::make_shared<BubbleBasic>(landAction.position, colorIndex));
 }
 
-std::vector<RowCol> BulletBubbleBasic::GetAffectedArea(const BubbleBoard&, RowCol argLandPosition, float)
+std::vector<RowCol> BulletBubbleBasic::GetAffectedArea(const BubbleBoard&, RowCol landPosition, float)
 {
-    return {argLandPosition};
+    return {landPosition};
 }
 
 void BulletBubbleRadius::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
@@ -173,9 +173,9 @@ void BulletBubbleRadius::OnLanded(BubbleBoard& board, const BoardActionBubbleLan
     DamageBubblesAt(board, GetAffectedArea(board, landAction.position, landAction.angle), requests);
 }
 
-std::vector<RowCol> BulletBubbleRadius::GetAffectedArea(const BubbleBoard&, RowCol argLandPosition, float)
+std::vector<RowCol> BulletBubbleRadius::GetAffectedArea(const BubbleBoard&, RowCol landPosition, float)
 {
-    return HexGridBase::GetNeighborPositionsOf(argLandPosition, NUM_GENERATIONS_FOR_POP_RADIUS);
+    return HexGridBase::GetNeighborPositionsOf(landPosition, NUM_GENERATIONS_FOR_POP_RADIUS);
 }
 
 void BulletBubblePaintBomb::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
@@ -188,9 +188,9 @@ void BulletBubblePaintBomb::OnLanded(BubbleBoard& board, const BoardActionBubble
         requests.Request<BoardActionBubbleColorChange>(bubble, colorIndex);
 }
 
-std::vector<RowCol> BulletBubblePaintBomb::GetAffectedArea(const BubbleBoard&, RowCol argLandPosition, float)
+std::vector<RowCol> BulletBubblePaintBomb::GetAffectedArea(const BubbleBoard&, RowCol landPosition, float)
 {
-    return HexGridBase::GetNeighborPositionsOf(argLandPosition, NUM_GENERATIONS_FOR_CHANGE_RADIUS);
+    return HexGridBase::GetNeighborPositionsOf(landPosition, NUM_GENERATIONS_FOR_CHANGE_RADIUS);
 }
 
 void BulletBubbleSideways::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
@@ -199,13 +199,13 @@ void BulletBubbleSideways::OnLanded(BubbleBoard& board, const BoardActionBubbleL
     DamageBubblesAt(board, GetAffectedArea(board, landAction.position, landAction.angle), requests);
 }
 
-std::vector<RowCol> BulletBubbleSideways::GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
+std::vector<RowCol> BulletBubbleSideways::GetAffectedArea(const BubbleBoard& board, RowCol landPosition,
                                                           float)
 {
     std::vector<RowCol> cells;
-    for (const int row : {argLandPosition.row, argLandPosition.row - 1})
-        for (RowCol cell(row, 0); argBoard.IsValid(cell); ++cell.col)
-            if (cell != argLandPosition)
+    for (const int row : {landPosition.row, landPosition.row - 1})
+        for (RowCol cell(row, 0); board.IsValid(cell); ++cell.col)
+            if (cell != landPosition)
                 cells.push_back(cell);
     return cells;
 }
@@ -216,23 +216,22 @@ void BulletBubbleLaser::OnLanded(BubbleBoard& board, const BoardActionBubbleLand
     DamageBubblesAt(board, GetAffectedArea(board, landAction.position, landAction.angle), requests);
 }
 
-std::vector<RowCol> BulletBubbleLaser::GetAffectedArea(const BubbleBoard& argBoard, RowCol,
-                                                       float argShotAngle)
+std::vector<RowCol> BulletBubbleLaser::GetAffectedArea(const BubbleBoard& board, RowCol, float shotAngle)
 {
-    constexpr float beamRadius = 0.8f;
-    constexpr int rowsReached = 10;
-    const int lowestRow = argBoard.bubbleGrid.GetLowestRow();
-    const Vector2 step = GetBubbleSpaceVectorFromAngleInDegrees(argShotAngle).Normalized() * STEP_SIZE;
-    Vector2 point = argBoard.GetBubbleSpaceShooterOrigin();
+    constexpr float BEAM_RADIUS = 0.8f;
+    constexpr int ROWS_REACHED = 10;
+    const int lowestRow = board.bubbleGrid.GetLowestRow();
+    const Vector2 step = GetBubbleSpaceVectorFromAngleInDegrees(shotAngle).Normalized() * STEP_SIZE;
+    Vector2 point = board.GetBubbleSpaceShooterOrigin();
     RowCol center = ConvertBubbleSpaceToGridPosition(point);
     std::vector<RowCol> beam;
     std::unordered_set<RowCol> reached;
     // A beam that doesn't climb would never leave the window, so it ends like a shot does.
-    for (int i = 0; i < ShotFlight::MAX_STEPS && lowestRow - center.row < rowsReached; ++i) {
+    for (int i = 0; i < ShotFlight::MAX_STEPS && lowestRow - center.row < ROWS_REACHED; ++i) {
         center = ConvertBubbleSpaceToGridPosition(point);
         for (const RowCol cell : center.GetAllNeighborsIncludingSelf())
-            if (cell.row <= lowestRow && argBoard.IsValid(cell) &&
-                Distance(ConvertGridPositionToBubbleSpace(cell), point) <= beamRadius &&
+            if (cell.row <= lowestRow && board.IsValid(cell) &&
+                Distance(ConvertGridPositionToBubbleSpace(cell), point) <= BEAM_RADIUS &&
                 reached.insert(cell).second)
                 beam.push_back(cell);
         point += step;
@@ -246,20 +245,19 @@ void BulletBubbleRainbow::OnLanded(BubbleBoard& board, const BoardActionBubbleLa
     TriggerOrStay(GetAllApplicableBubbles(board, landAction.position), board, landAction.position, requests);
 }
 
-std::vector<RowCol> BulletBubbleRainbow::GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
-                                                         float)
+std::vector<RowCol> BulletBubbleRainbow::GetAffectedArea(const BubbleBoard& board, RowCol landPosition, float)
 {
-    const BubbleList bubbles = GetAllApplicableBubbles(argBoard, argLandPosition);
+    const BubbleList bubbles = GetAllApplicableBubbles(board, landPosition);
     if (!bubbles.empty())
         return PositionsOf(bubbles);
     colorIndex = NO_COLOR;
-    return {argLandPosition};
+    return {landPosition};
 }
 
-BubbleList BulletBubbleRainbow::GetAllApplicableBubbles(const BubbleBoard& argBoard, RowCol argLandPosition)
+BubbleList BulletBubbleRainbow::GetAllApplicableBubbles(const BubbleBoard& board, RowCol landPosition)
 {
     BubbleList bubbles;
-    for (const BubbleList& group : GetVisibleGroupsBeside(argBoard, argLandPosition))
+    for (const BubbleList& group : GetVisibleGroupsBeside(board, landPosition))
         for (const BubblePtr& bubble : group)
             if (!Contains(bubbles, bubble))
                 bubbles.push_back(bubble);
@@ -272,17 +270,16 @@ void BulletBubbleGlitter::OnLanded(BubbleBoard& board, const BoardActionBubbleLa
     TriggerOrStay(board.GetAllVisibleBasicBubblesOfColor(colorIndex), board, landAction.position, requests);
 }
 
-std::vector<RowCol> BulletBubbleGlitter::GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
-                                                         float)
+std::vector<RowCol> BulletBubbleGlitter::GetAffectedArea(const BubbleBoard& board, RowCol landPosition, float)
 {
-    const std::vector<BubbleList> groups = GetVisibleGroupsBeside(argBoard, argLandPosition);
+    const std::vector<BubbleList> groups = GetVisibleGroupsBeside(board, landPosition);
     const auto largest = std::ranges::max_element(groups, {}, &BubbleList::size);
     if (largest == groups.end() || largest->empty()) {
         colorIndex = NO_COLOR;
-        return {argLandPosition};
+        return {landPosition};
     }
     colorIndex = largest->front()->AsBasic()->colorIndex;
-    return PositionsOf(argBoard.GetAllVisibleBasicBubblesOfColor(colorIndex));
+    return PositionsOf(board.GetAllVisibleBasicBubblesOfColor(colorIndex));
 }
 
 void BulletBubbleFireball::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
@@ -292,10 +289,9 @@ void BulletBubbleFireball::OnLanded(BubbleBoard& board, const BoardActionBubbleL
         requests.Request<BoardActionBubbleSpecialDamage>(nullptr, bubble);
 }
 
-std::vector<RowCol> BulletBubbleFireball::GetAffectedArea(const BubbleBoard& argBoard, RowCol,
-                                                          float argShotAngle)
+std::vector<RowCol> BulletBubbleFireball::GetAffectedArea(const BubbleBoard& board, RowCol, float shotAngle)
 {
-    return PositionsOf(GetNonstopPath(argBoard, argShotAngle));
+    return PositionsOf(GetNonstopPath(board, shotAngle));
 }
 
 BubbleList BulletBubbleFireball::GetNonstopPath(const BubbleBoard& board, float shotAngle)

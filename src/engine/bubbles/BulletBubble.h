@@ -28,9 +28,9 @@ class BulletBubble : public IVorpexSerializable
 public:
     BulletBubbleType GetBulletType() const { return type; }
     /// True for all but the basic shot.
-    static bool IsPowerUp(BulletBubbleType argType)
+    static bool IsPowerUp(BulletBubbleType type)
     {
-        return argType != BulletBubbleType::Basic && argType != BulletBubbleType::Invalid;
+        return type != BulletBubbleType::Basic && type != BulletBubbleType::Invalid;
     }
     bool IsPowerUp() const { return IsPowerUp(type); }
     virtual BulletBubblePtr Clone() const { return NewBulletOfBulletType(type); }
@@ -40,8 +40,8 @@ public:
                           BoardActionList& requests) = 0;
     /// The cells that the shot would affect, for the aiming player. The glitter shot also takes its colour
     /// here.
-    virtual std::vector<RowCol> GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
-                                                float argShotAngle) = 0;
+    virtual std::vector<RowCol> GetAffectedArea(const BubbleBoard& board, RowCol landPosition,
+                                                float shotAngle) = 0;
 
     void SaveData(JsonObject& dictionary) const override;
     void LoadData(const JsonObject&) override {}
@@ -76,8 +76,8 @@ public:
     void LoadData(const JsonObject& dictionary) override;
 
 protected:
-    ColoredBulletBubble(BulletBubbleType argType, int argColorIndex)
-        : BulletBubble(argType), colorIndex(argColorIndex)
+    ColoredBulletBubble(BulletBubbleType type, int argColorIndex)
+        : BulletBubble(type), colorIndex(argColorIndex)
     {
     }
 };
@@ -86,8 +86,7 @@ protected:
 class BulletBubbleBasic final : public ColoredBulletBubble
 {
 public:
-    explicit BulletBubbleBasic(int argColorIndex = 0)
-        : ColoredBulletBubble(BulletBubbleType::Basic, argColorIndex)
+    explicit BulletBubbleBasic(int colorIndex = 0) : ColoredBulletBubble(BulletBubbleType::Basic, colorIndex)
     {
     }
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;
@@ -109,8 +108,8 @@ class BulletBubblePaintBomb final : public ColoredBulletBubble
 {
 public:
     static constexpr int NUM_GENERATIONS_FOR_CHANGE_RADIUS = 2;
-    explicit BulletBubblePaintBomb(int argColorIndex = NO_COLOR)
-        : ColoredBulletBubble(BulletBubbleType::PaintBomb, argColorIndex)
+    explicit BulletBubblePaintBomb(int colorIndex = NO_COLOR)
+        : ColoredBulletBubble(BulletBubbleType::PaintBomb, colorIndex)
     {
     }
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;
@@ -140,22 +139,22 @@ public:
 class BulletBubbleRainbow final : public ColoredBulletBubble
 {
 public:
-    explicit BulletBubbleRainbow(int argColorIndex = NO_COLOR)
-        : ColoredBulletBubble(BulletBubbleType::Rainbow, argColorIndex)
+    explicit BulletBubbleRainbow(int colorIndex = NO_COLOR)
+        : ColoredBulletBubble(BulletBubbleType::Rainbow, colorIndex)
     {
     }
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;
     std::vector<RowCol> GetAffectedArea(const BubbleBoard&, RowCol, float) override;
 
-    static BubbleList GetAllApplicableBubbles(const BubbleBoard& argBoard, RowCol argLandPosition);
+    static BubbleList GetAllApplicableBubbles(const BubbleBoard& board, RowCol landPosition);
 };
 
 /// Sets off every visible bubble of one colour: that of the largest group beside the cell last aimed at.
 class BulletBubbleGlitter final : public ColoredBulletBubble
 {
 public:
-    explicit BulletBubbleGlitter(int argColorIndex = NO_COLOR)
-        : ColoredBulletBubble(BulletBubbleType::Glitter, argColorIndex)
+    explicit BulletBubbleGlitter(int colorIndex = NO_COLOR)
+        : ColoredBulletBubble(BulletBubbleType::Glitter, colorIndex)
     {
     }
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;

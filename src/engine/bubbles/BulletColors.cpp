@@ -132,26 +132,26 @@ void BulletColors::ResetBulletBag(const std::vector<int>& colorsOnBoard)
         bulletColorBag.insert(bulletColorBag.end(), BAGGED_BULLET_COLOR_MAX_COUNT, color);
 }
 
-void BulletColors::UpdateColorWeights(int argChosenColor)
+void BulletColors::UpdateColorWeights(int chosenColor)
 {
     for (int color = 0; color < NUM_COLORS; ++color)
-        SetColorWeight(color, GetColorWeight(color) + (color == argChosenColor ? BULLET_WEIGHT_DECREASE
-                                                                               : BULLET_WEIGHT_INCREASE));
+        SetColorWeight(color, GetColorWeight(color) +
+                                  (color == chosenColor ? BULLET_WEIGHT_DECREASE : BULLET_WEIGHT_INCREASE));
 }
 
-void BulletColors::UpdateRepeatedBulletColorValues(int argColorPicked)
+void BulletColors::UpdateRepeatedBulletColorValues(int colorPicked)
 {
-    if (argColorPicked != repeatedBulletColorIndex)
+    if (colorPicked != repeatedBulletColorIndex)
         repeatedBulletColorCount = 0;
-    repeatedBulletColorIndex = argColorPicked;
+    repeatedBulletColorIndex = colorPicked;
     ++repeatedBulletColorCount;
 }
 
-void BulletColors::UpdateBaggedBulletColors(int argColorPicked, const std::vector<int>& colorsOnBoard)
+void BulletColors::UpdateBaggedBulletColors(int colorPicked, const std::vector<int>& colorsOnBoard)
 {
     if (bulletColorBag.empty())
         ResetBulletBag(colorsOnBoard);
-    if (const auto picked = std::ranges::find(bulletColorBag, argColorPicked); picked != bulletColorBag.end())
+    if (const auto picked = std::ranges::find(bulletColorBag, colorPicked); picked != bulletColorBag.end())
         bulletColorBag.erase(picked);
     RemoveUnusedColorsFromBulletBag(colorsOnBoard);
 }

@@ -53,9 +53,9 @@ private:
     int GetWeightedBulletColor(const std::vector<int>& candidates);
     int GetBaggedBulletColor(const std::vector<int>& colorsOnBoard);
     int GetColorWeight(int color) const;
-    void UpdateColorWeights(int argChosenColor);
-    void UpdateRepeatedBulletColorValues(int argColorPicked);
-    void UpdateBaggedBulletColors(int argColorPicked, const std::vector<int>& colorsOnBoard);
+    void UpdateColorWeights(int chosenColor);
+    void UpdateRepeatedBulletColorValues(int colorPicked);
+    void UpdateBaggedBulletColors(int colorPicked, const std::vector<int>& colorsOnBoard);
     void RemoveUnusedColorsFromBulletBag(const std::vector<int>& colorsOnBoard);
 
     std::vector<std::pair<int, int>> bulletColorWeights; // colour, weight

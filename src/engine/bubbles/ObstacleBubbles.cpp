@@ -10,23 +10,23 @@ namespace vorpex
 namespace
 {
 
-constexpr BubbleAttributes diamondAttributes{.isObstacleBubble = true,
-                                             .shouldDropWhenNotConnectedToRoof = true};
+constexpr BubbleAttributes DIAMOND_ATTRIBUTES{.isObstacleBubble = true,
+                                              .shouldDropWhenNotConnectedToRoof = true};
 
 /// Iron, sponge and random obstacles.
-constexpr BubbleAttributes breakableAttributes{
+constexpr BubbleAttributes BREAKABLE_ATTRIBUTES{
     .isDestroyedBySpecialDamage = true,
     .isObstacleBubble = true,
     .shouldDropWhenNotConnectedToRoof = true,
 };
 
-constexpr BubbleAttributes blackHoleAttributes{
+constexpr BubbleAttributes BLACK_HOLE_ATTRIBUTES{
     .isObstacleBubble = true,
     .shouldTriggerWhenDirectlyHit = true,
     .shouldDropWhenNotConnectedToRoof = true,
 };
 
-constexpr BubbleAttributes clearAttributes{
+constexpr BubbleAttributes CLEAR_ATTRIBUTES{
     .isDestroyedBySpecialDamage = true,
     .isObstacleBubble = true,
     .shouldTriggerWhenNeighborPopped = true,
@@ -35,18 +35,18 @@ constexpr BubbleAttributes clearAttributes{
 
 } // namespace
 
-BubbleObstacleDiamond::BubbleObstacleDiamond(RowCol argPosition)
-    : Bubble(BubbleType::ObstacleDiamond, diamondAttributes, argPosition)
+BubbleObstacleDiamond::BubbleObstacleDiamond(RowCol position)
+    : Bubble(BubbleType::ObstacleDiamond, DIAMOND_ATTRIBUTES, position)
 {
 }
 
-BubbleObstacleIron::BubbleObstacleIron(RowCol argPosition)
-    : Bubble(BubbleType::ObstacleIron, breakableAttributes, argPosition)
+BubbleObstacleIron::BubbleObstacleIron(RowCol position)
+    : Bubble(BubbleType::ObstacleIron, BREAKABLE_ATTRIBUTES, position)
 {
 }
 
-BubbleObstacleSponge::BubbleObstacleSponge(RowCol argPosition)
-    : Bubble(BubbleType::ObstacleSponge, breakableAttributes, argPosition)
+BubbleObstacleSponge::BubbleObstacleSponge(RowCol position)
+    : Bubble(BubbleType::ObstacleSponge, BREAKABLE_ATTRIBUTES, position)
 {
 }
 
@@ -66,8 +66,8 @@ void BubbleObstacleSponge::OnActionPerformed(const BubbleBoard& board, const Boa
                                              std::make_shared<BubbleBasic>(position, matched->colorIndex));
 }
 
-BubbleObstacleBlackHole::BubbleObstacleBlackHole(RowCol argPosition)
-    : Bubble(BubbleType::ObstacleBlackHole, blackHoleAttributes, argPosition)
+BubbleObstacleBlackHole::BubbleObstacleBlackHole(RowCol position)
+    : Bubble(BubbleType::ObstacleBlackHole, BLACK_HOLE_ATTRIBUTES, position)
 {
 }
 
@@ -79,8 +79,8 @@ void BubbleObstacleBlackHole::OnTriggered(BubbleBoard& board, const BoardActionB
         requests.Request<BoardActionBubbleEaten>(action.bubbleTriggered, action.bubbleTriggeredBy);
 }
 
-BubbleObstacleClear::BubbleObstacleClear(RowCol argPosition)
-    : Bubble(BubbleType::ObstacleClear, clearAttributes, argPosition)
+BubbleObstacleClear::BubbleObstacleClear(RowCol position)
+    : Bubble(BubbleType::ObstacleClear, CLEAR_ATTRIBUTES, position)
 {
 }
 
@@ -93,8 +93,8 @@ void BubbleObstacleClear::OnTriggered(BubbleBoard& board, const BoardActionBubbl
         requests.Request<BoardActionBubblePop>(action.bubbleTriggered);
 }
 
-BubbleObstacleRandom::BubbleObstacleRandom(RowCol argPosition)
-    : Bubble(BubbleType::ObstacleRandom, breakableAttributes, argPosition)
+BubbleObstacleRandom::BubbleObstacleRandom(RowCol position)
+    : Bubble(BubbleType::ObstacleRandom, BREAKABLE_ATTRIBUTES, position)
 {
 }
 

@@ -10,21 +10,21 @@ namespace vorpex
 class BubbleObstacleDiamond final : public Bubble
 {
 public:
-    explicit BubbleObstacleDiamond(RowCol argPosition = {});
+    explicit BubbleObstacleDiamond(RowCol position = {});
 };
 
 /// Only special damage destroys it.
 class BubbleObstacleIron final : public Bubble
 {
 public:
-    explicit BubbleObstacleIron(RowCol argPosition = {});
+    explicit BubbleObstacleIron(RowCol position = {});
 };
 
 /// Soaks up the colour of a matched neighbour and becomes a bubble of that colour.
 class BubbleObstacleSponge final : public Bubble
 {
 public:
-    explicit BubbleObstacleSponge(RowCol argPosition = {});
+    explicit BubbleObstacleSponge(RowCol position = {});
     void OnActionPerformed(const BubbleBoard&, const BoardAction&, BoardActionList&) override;
 };
 
@@ -32,7 +32,7 @@ public:
 class BubbleObstacleBlackHole final : public Bubble
 {
 public:
-    explicit BubbleObstacleBlackHole(RowCol argPosition = {});
+    explicit BubbleObstacleBlackHole(RowCol position = {});
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
@@ -40,7 +40,7 @@ public:
 class BubbleObstacleClear final : public Bubble
 {
 public:
-    explicit BubbleObstacleClear(RowCol argPosition = {});
+    explicit BubbleObstacleClear(RowCol position = {});
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
@@ -48,7 +48,7 @@ public:
 class BubbleObstacleRandom final : public Bubble
 {
 public:
-    explicit BubbleObstacleRandom(RowCol argPosition = {});
+    explicit BubbleObstacleRandom(RowCol position = {});
     void OnTurnEnding(BubbleBoard&, BoardActionList&) override;
 };
 

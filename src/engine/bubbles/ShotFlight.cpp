@@ -10,9 +10,9 @@ namespace vorpex
 namespace
 {
 
-constexpr float wallMargin = 0.075f;
-constexpr float touchDistance = 0.65f;
-constexpr float touchDistanceAfterCeiling = 1.0025f;
+constexpr float WALL_MARGIN = 0.075f;
+constexpr float TOUCH_DISTANCE = 0.65f;
+constexpr float TOUCH_DISTANCE_AFTER_CEILING = 1.0025f;
 
 } // namespace
 
@@ -28,9 +28,9 @@ ShotFlight::ShotFlight(const BubbleBoard& board, float shotAngle)
 bool ShotFlight::Advance()
 {
     position += step;
-    if (step.x < 0 && position.x - wallMargin < -wallMargin)
+    if (step.x < 0 && position.x - WALL_MARGIN < -WALL_MARGIN)
         position.x = 0;
-    else if (step.x > 0 && position.x + wallMargin > rightWall + wallMargin)
+    else if (step.x > 0 && position.x + WALL_MARGIN > rightWall + WALL_MARGIN)
         position.x = rightWall;
     else
         return false;
@@ -43,7 +43,7 @@ bool ShotFlight::BounceOffCeiling()
     // Once the roof has scrolled away, the top of the window takes its place.
     const bool isRoofVisible = bumperHeight <= -BUBBLE_RADIUS_BUBBLE_SPACE;
     const float ceiling = isRoofVisible ? -BUBBLE_RADIUS_BUBBLE_SPACE : bumperHeight;
-    const float top = position.y - (isRoofVisible ? BUBBLE_RADIUS_BUBBLE_SPACE : wallMargin);
+    const float top = position.y - (isRoofVisible ? BUBBLE_RADIUS_BUBBLE_SPACE : WALL_MARGIN);
     hasBouncedOffCeiling = top < ceiling;
     if (hasBouncedOffCeiling) {
         position.y = isRoofVisible ? ceiling - top : ceiling + (ceiling - top);
@@ -57,7 +57,7 @@ bool ShotFlight::TouchesBubble()
     cell = ConvertBubbleSpaceToGridPosition(position);
     if (cell != lastValidCell)
         CollectBubblesAround(cell);
-    const float reach = hasBouncedOffCeiling ? touchDistanceAfterCeiling : touchDistance;
+    const float reach = hasBouncedOffCeiling ? TOUCH_DISTANCE_AFTER_CEILING : TOUCH_DISTANCE;
     return std::any_of(bubblesAround.begin(), bubblesAround.begin() + numBubblesAround,
                        [&](Vector2 center) { return Distance(center, position) < reach; });
 }

@@ -13,7 +13,7 @@ namespace vorpex
 namespace
 {
 
-constexpr BubbleAttributes specialAttributes{
+constexpr BubbleAttributes SPECIAL_ATTRIBUTES{
     .isDestroyedWhenTriggered = true,
     .isDestroyedBySpecialDamage = true,
     .isSpecialBubble = true,
@@ -49,10 +49,7 @@ void DamageStrip(const BubbleBoard& board, const BubblePtr& giver, int rowStep, 
 
 } // namespace
 
-BubbleSpecial::BubbleSpecial(BubbleType argType, RowCol argPosition)
-    : Bubble(argType, specialAttributes, argPosition)
-{
-}
+BubbleSpecial::BubbleSpecial(BubbleType type, RowCol position) : Bubble(type, SPECIAL_ATTRIBUTES, position) {}
 
 void BubbleSpecialRadius::OnTriggered(BubbleBoard& board, const BoardActionBubbleTrigger& action,
                                       BoardActionList& requests)

@@ -10,17 +10,14 @@ namespace vorpex
 class BubbleSpecial : public Bubble
 {
 protected:
-    BubbleSpecial(BubbleType argType, RowCol argPosition);
+    BubbleSpecial(BubbleType type, RowCol position);
 };
 
 /// Hits the six cells around it.
 class BubbleSpecialRadius final : public BubbleSpecial
 {
 public:
-    explicit BubbleSpecialRadius(RowCol argPosition = {})
-        : BubbleSpecial(BubbleType::SpecialRadius, argPosition)
-    {
-    }
+    explicit BubbleSpecialRadius(RowCol position = {}) : BubbleSpecial(BubbleType::SpecialRadius, position) {}
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
@@ -29,8 +26,8 @@ class BubbleSpecialSideways final : public BubbleSpecial
 {
 public:
     static constexpr int NUM_BUBBLES_PER_SIDE = 3;
-    explicit BubbleSpecialSideways(RowCol argPosition = {})
-        : BubbleSpecial(BubbleType::SpecialSideways, argPosition)
+    explicit BubbleSpecialSideways(RowCol position = {})
+        : BubbleSpecial(BubbleType::SpecialSideways, position)
     {
     }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
@@ -42,10 +39,7 @@ class BubbleSpecialUpward final : public BubbleSpecial
 public:
     static constexpr int ROWS_AFFECTED = 3;
     static constexpr int COLUMNS_AFFECTED = 2;
-    explicit BubbleSpecialUpward(RowCol argPosition = {})
-        : BubbleSpecial(BubbleType::SpecialUpward, argPosition)
-    {
-    }
+    explicit BubbleSpecialUpward(RowCol position = {}) : BubbleSpecial(BubbleType::SpecialUpward, position) {}
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
@@ -55,8 +49,8 @@ class BubbleSpecialDownward final : public BubbleSpecial
 public:
     static constexpr int ROWS_AFFECTED = 3;
     static constexpr int COLUMNS_AFFECTED = 2;
-    explicit BubbleSpecialDownward(RowCol argPosition = {})
-        : BubbleSpecial(BubbleType::SpecialDownward, argPosition)
+    explicit BubbleSpecialDownward(RowCol position = {})
+        : BubbleSpecial(BubbleType::SpecialDownward, position)
     {
     }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
@@ -66,8 +60,8 @@ public:
 class BubbleSpecialPaintBomb final : public BubbleSpecial
 {
 public:
-    explicit BubbleSpecialPaintBomb(RowCol argPosition = {})
-        : BubbleSpecial(BubbleType::SpecialPaintBomb, argPosition)
+    explicit BubbleSpecialPaintBomb(RowCol position = {})
+        : BubbleSpecial(BubbleType::SpecialPaintBomb, position)
     {
     }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
@@ -79,8 +73,8 @@ class BubbleSpecialLightning final : public BubbleSpecial
 public:
     static constexpr int NUM_BUBBLES = 9;
     static constexpr int MAX_NUM_FORKS = 3;
-    explicit BubbleSpecialLightning(RowCol argPosition = {})
-        : BubbleSpecial(BubbleType::SpecialLightning, argPosition)
+    explicit BubbleSpecialLightning(RowCol position = {})
+        : BubbleSpecial(BubbleType::SpecialLightning, position)
     {
     }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;

@@ -11,11 +11,11 @@ namespace
 /// To the nearest whole number, halves to the even one. Far beyond any board it stops, also for NaN.
 int RoundToCell(float value)
 {
-    constexpr float limit = 1'000'000;
+    constexpr float LIMIT = 1'000'000;
     // A float this large has no room left for fractions: adding it rounds.
-    constexpr float rounding = 12'582'912;
-    const float near = value > -limit ? std::min(value, limit) : -limit;
-    return static_cast<int>((near + rounding) - rounding);
+    constexpr float ROUNDING = 12'582'912;
+    const float near = value > -LIMIT ? std::min(value, LIMIT) : -LIMIT;
+    return static_cast<int>((near + ROUNDING) - ROUNDING);
 }
 
 } // namespace

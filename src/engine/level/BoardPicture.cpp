@@ -14,9 +14,9 @@ namespace vorpex
 namespace
 {
 
-constexpr std::string_view colors = "RBGYNPTU";
-constexpr std::string_view shots = "rbgynptu";
-constexpr std::pair<char, BubbleType> pieces[] = {
+constexpr std::string_view COLORS = "RBGYNPTU";
+constexpr std::string_view SHOTS = "rbgynptu";
+constexpr std::pair<char, BubbleType> PIECES[] = {
     {'*', BubbleType::SpecialRadius},     {'-', BubbleType::SpecialSideways},
     {'^', BubbleType::SpecialUpward},     {'v', BubbleType::SpecialDownward},
     {'%', BubbleType::SpecialPaintBomb},  {'!', BubbleType::SpecialLightning},
@@ -67,10 +67,10 @@ char SignOf(const BubbleEffector& effector)
 
 BubblePtr BubbleFrom(std::string_view signs, RowCol cell)
 {
-    for (const auto& [sign, type] : pieces)
+    for (const auto& [sign, type] : PIECES)
         if (signs.front() == sign)
             return Bubble::NewBubbleOfBubbleType(type, cell);
-    const std::size_t color = colors.find(signs.front());
+    const std::size_t color = COLORS.find(signs.front());
     if (color == std::string_view::npos)
         throw std::invalid_argument("no such sign: " + std::string(signs));
     auto bubble = std::make_shared<BubbleBasic>(cell, static_cast<int>(color));
@@ -83,8 +83,8 @@ std::string SignsOf(const Bubble& bubble)
 {
     std::string signs;
     if (const BubbleBasic* basic = bubble.AsBasic())
-        signs = SignAt(colors, basic->colorIndex, '~');
-    for (const auto& [sign, type] : pieces)
+        signs = SignAt(COLORS, basic->colorIndex, '~');
+    for (const auto& [sign, type] : PIECES)
         if (bubble.GetBubbleType() == type)
             signs = sign;
     for (const BubbleEffectorPtr& effector : bubble.effectors)
@@ -106,9 +106,9 @@ BoardPicture ParsePicture(std::string_view picture)
             if (signs.empty())
                 continue;
             const RowCol cell(row, col++);
-            if (signs == "+" || shots.find(signs) != std::string_view::npos) {
+            if (signs == "+" || SHOTS.find(signs) != std::string_view::npos) {
                 result.landing = cell;
-                result.shotColor = static_cast<int>(shots.find(signs));
+                result.shotColor = static_cast<int>(SHOTS.find(signs));
             } else if (signs != ".") {
                 result.board.SetBubble(BubbleFrom(signs, cell));
             }
@@ -147,7 +147,7 @@ std::string DescribeShot(const BubbleBoard& before, const BoardActionList& actio
     const auto landing = actions.FindFirstOfType<BoardActionBubbleLand>();
     char shot = '+';
     if (landing && landing->bulletBubble->GetBulletType() == BulletBubbleType::Basic)
-        shot = SignAt(shots, static_cast<const BulletBubbleBasic&>(*landing->bulletBubble).colorIndex, shot);
+        shot = SignAt(SHOTS, static_cast<const BulletBubbleBasic&>(*landing->bulletBubble).colorIndex, shot);
     return "{\"\",\n " + inQuotes(PictureOf(before, landing ? landing->position : RowCol::INVALID, shot)) +
            ",\n " + inQuotes(PictureOf(after)) + "},\n" + actions.ToString();
 }

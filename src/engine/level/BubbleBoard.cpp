@@ -224,17 +224,17 @@ BubbleList BubbleBoard::ChooseBasicBubbles(int percent) const
     return basics;
 }
 
-void BubbleBoard::ConvertBasicBubblesToBombsWithPercentage(int argPercentToConvert)
+void BubbleBoard::ConvertBasicBubblesToBombsWithPercentage(int percentToConvert)
 {
-    for (const BubblePtr& bubble : ChooseBasicBubbles(argPercentToConvert)) {
+    for (const BubblePtr& bubble : ChooseBasicBubbles(percentToConvert)) {
         ClearBubbleAt(bubble->position);
         SetBubble(std::make_shared<BubbleSpecialRadius>(bubble->position));
     }
 }
 
-void BubbleBoard::AddFireFliesToBasicBubblesWithPercentage(int argPercentToConvert)
+void BubbleBoard::AddFireFliesToBasicBubblesWithPercentage(int percentToConvert)
 {
-    for (const BubblePtr& bubble : ChooseBasicBubbles(argPercentToConvert))
+    for (const BubblePtr& bubble : ChooseBasicBubbles(percentToConvert))
         bubble->AddEffector(std::make_shared<BubbleEffectorFirefly>());
 }
 
@@ -262,16 +262,16 @@ float BubbleBoard::GetBubbleSpaceBumperHeight() const
     return GetBubbleSpaceBumperHeightForRow(bubbleGrid.GetLowestRow());
 }
 
-float BubbleBoard::GetBubbleSpaceBumperHeightForRow(int argLowestRow)
+float BubbleBoard::GetBubbleSpaceBumperHeightForRow(int lowestRow)
 {
-    const int rowsHidden = argLowestRow - END_ZONE_LIMIT_ROW_INDEX;
+    const int rowsHidden = lowestRow - END_ZONE_LIMIT_ROW_INDEX;
     return (rowsHidden > 0 ? rowsHidden : -1) * VERT_ROW_OFFSET_BUBBLE_SPACE;
 }
 
 bool BubbleBoard::IsPositionVisible(RowCol position) const
 {
-    constexpr float tolerance = 0.05f;
-    return GetBubbleSpaceBumperHeight() < position.row * VERT_ROW_OFFSET_BUBBLE_SPACE + tolerance;
+    constexpr float TOLERANCE = 0.05f;
+    return GetBubbleSpaceBumperHeight() < position.row * VERT_ROW_OFFSET_BUBBLE_SPACE + TOLERANCE;
 }
 
 int BubbleBoard::GetNextBulletColor()
@@ -293,12 +293,12 @@ bool BubbleBoard::EqualsBoardDataOnly(const BubbleBoard& board) const
     return true;
 }
 
-std::vector<RowCol> BubbleBoard::GetDifferencePositionsBetweenBoards(const BubbleBoard& argModelA,
-                                                                     const BubbleBoard& argModelB)
+std::vector<RowCol> BubbleBoard::GetDifferencePositionsBetweenBoards(const BubbleBoard& modelA,
+                                                                     const BubbleBoard& modelB)
 {
     std::vector<RowCol> differences;
-    for (const BubblePtr& bubble : argModelA.bubbleGrid.GetEntriesList())
-        if (!argModelB.Contains(bubble))
+    for (const BubblePtr& bubble : modelA.bubbleGrid.GetEntriesList())
+        if (!modelB.Contains(bubble))
             differences.push_back(bubble->position);
     return differences;
 }

@@ -131,8 +131,8 @@ public:
 
     // Dealing, for boosters chosen before the level. Percentages lie between 0 and 100.
 
-    void ConvertBasicBubblesToBombsWithPercentage(int argPercentToConvert);
-    void AddFireFliesToBasicBubblesWithPercentage(int argPercentToConvert);
+    void ConvertBasicBubblesToBombsWithPercentage(int percentToConvert);
+    void AddFireFliesToBasicBubblesWithPercentage(int percentToConvert);
 
     // The window and the shooter, in bubble space.
 
@@ -141,7 +141,7 @@ public:
     Vector2 GetBubbleSpaceShooterOriginForRow(int targetLowestRow) const;
     /// The top edge of the visible window, which is the ceiling for shots once the roof has scrolled away.
     float GetBubbleSpaceBumperHeight() const;
-    static float GetBubbleSpaceBumperHeightForRow(int argLowestRow);
+    static float GetBubbleSpaceBumperHeightForRow(int lowestRow);
     bool IsPositionVisible(RowCol position) const;
 
     // Moves.
@@ -160,8 +160,8 @@ public:
     /// Compares the bubbles and ignores the settings.
     bool EqualsBoardDataOnly(const BubbleBoard& board) const;
     /// Where A has a bubble that B hasn't.
-    static std::vector<RowCol> GetDifferencePositionsBetweenBoards(const BubbleBoard& argModelA,
-                                                                   const BubbleBoard& argModelB);
+    static std::vector<RowCol> GetDifferencePositionsBetweenBoards(const BubbleBoard& modelA,
+                                                                   const BubbleBoard& modelB);
     /// A picture of the board in letters, for logs.
     std::string ToDetailedString() const;
     void SaveData(JsonObject& dictionary) const override;

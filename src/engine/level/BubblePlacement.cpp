@@ -11,14 +11,14 @@ namespace vorpex
 namespace
 {
 
-constexpr BubbleAttributes inertAttributes{};
+constexpr BubbleAttributes INERT_ATTRIBUTES{};
 
 struct Flag {
     std::string_view key;
     bool BubblePlacementInfo::*value;
 };
 
-constexpr Flag flags[] = {
+constexpr Flag FLAGS[] = {
     {SaveLoadKeys::CAN_BE_EMPTY, &BubblePlacementInfo::canBeEmpty},
     {SaveLoadKeys::CAN_BE_BASIC, &BubblePlacementInfo::canBeBasic},
     {SaveLoadKeys::CAN_BE_SELF, &BubblePlacementInfo::canBeSelf},
@@ -34,7 +34,7 @@ struct PatternSwitch {
     bool BubblePlacementPattern::*value;
 };
 
-constexpr PatternSwitch patternSwitches[] = {
+constexpr PatternSwitch PATTERN_SWITCHES[] = {
     {"rotation60Enabled", &BubblePlacementPattern::rotation60Enabled},
     {"rotation120Enabled", &BubblePlacementPattern::rotation120Enabled},
     {"rotation180Enabled", &BubblePlacementPattern::rotation180Enabled},
@@ -46,8 +46,8 @@ constexpr PatternSwitch patternSwitches[] = {
 
 } // namespace
 
-BubblePlacementInfo::BubblePlacementInfo(RowCol argPosition)
-    : Bubble(BubbleType::PlacementInfo, inertAttributes, argPosition)
+BubblePlacementInfo::BubblePlacementInfo(RowCol position)
+    : Bubble(BubbleType::PlacementInfo, INERT_ATTRIBUTES, position)
 {
 }
 
@@ -122,21 +122,21 @@ void BubblePlacementInfo::SetPlacementType(PlacementInfoType type)
 void BubblePlacementInfo::SaveData(JsonObject& dictionary) const
 {
     Bubble::SaveData(dictionary);
-    for (const Flag& flag : flags)
+    for (const Flag& flag : FLAGS)
         dictionary[flag.key] = this->*flag.value;
 }
 
 void BubblePlacementInfo::LoadData(const JsonObject& dictionary)
 {
     Bubble::LoadData(dictionary);
-    for (const Flag& flag : flags)
+    for (const Flag& flag : FLAGS)
         this->*flag.value = GetBoolValue(dictionary, flag.key, false);
 }
 
 BubblePtr BubblePlacementInfo::ClonePrivate() const
 {
     const auto copy = std::make_shared<BubblePlacementInfo>(position);
-    for (const Flag& flag : flags)
+    for (const Flag& flag : FLAGS)
         (*copy).*flag.value = this->*flag.value;
     return copy;
 }
@@ -144,12 +144,12 @@ BubblePtr BubblePlacementInfo::ClonePrivate() const
 bool BubblePlacementInfo::HasSameValues(const Bubble& other) const
 {
     const auto& info = static_cast<const BubblePlacementInfo&>(other);
-    return std::ranges::all_of(flags,
+    return std::ranges::all_of(FLAGS,
                                [&](const Flag& flag) { return this->*flag.value == info.*flag.value; });
 }
 
 BubbleEffectorPlacementTarget::BubbleEffectorPlacementTarget()
-    : BubbleEffector(BubbleType::PlacementTarget, inertAttributes)
+    : BubbleEffector(BubbleType::PlacementTarget, INERT_ATTRIBUTES)
 {
 }
 
@@ -157,7 +157,7 @@ BubblePlacementPattern BubblePlacementPattern::Clone() const
 {
     BubblePlacementPattern copy;
     board.CloneInto(copy.board);
-    for (const PatternSwitch& patternSwitch : patternSwitches)
+    for (const PatternSwitch& patternSwitch : PATTERN_SWITCHES)
         copy.*patternSwitch.value = this->*patternSwitch.value;
     return copy;
 }
@@ -182,7 +182,7 @@ void BubblePlacementDefinition::SaveData(JsonObject& dictionary) const
     for (const BubblePlacementPattern& pattern : patterns) {
         JsonObject record;
         record["serializedBoardData"] = SaveDataToJson(pattern.board);
-        for (const PatternSwitch& patternSwitch : patternSwitches)
+        for (const PatternSwitch& patternSwitch : PATTERN_SWITCHES)
             record[patternSwitch.key] = pattern.*patternSwitch.value;
         records.emplace_back(std::move(record));
     }
@@ -197,7 +197,7 @@ void BubblePlacementDefinition::LoadData(const JsonObject& dictionary)
         for (const Json& record : *records) {
             BubblePlacementPattern& pattern = patterns.emplace_back();
             LoadDataFromJson(pattern.board, record["serializedBoardData"].TextOr(""));
-            for (const PatternSwitch& patternSwitch : patternSwitches)
+            for (const PatternSwitch& patternSwitch : PATTERN_SWITCHES)
                 pattern.*patternSwitch.value = record[patternSwitch.key].BoolOr(false);
         }
     }

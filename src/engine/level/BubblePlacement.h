@@ -38,7 +38,7 @@ public:
     bool canBeColorA = false;
     bool canBeNotColorA = false;
 
-    explicit BubblePlacementInfo(RowCol argPosition = {});
+    explicit BubblePlacementInfo(RowCol position = {});
     bool CanBeAnything() const;
     PlacementInfoType GetPlacementType() const;
     /// Sets the type's flags and clears none.

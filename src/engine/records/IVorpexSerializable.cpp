@@ -31,9 +31,9 @@ bool LoadDataFromJson(IVorpexSerializable& object, std::string_view jsonData)
         object.LoadData(*root.AsObject());
         return true;
     } catch (const std::exception& failure) {
-        constexpr std::size_t shownLength = 500; // a damaged level would fill the log
+        constexpr std::size_t SHOWN_LENGTH = 500; // a damaged level would fill the log
         KESLogger::LogErrorFormat("Exception while deserializing json string: {0}\n\n{1}",
-                                  jsonData.substr(0, shownLength), failure.what());
+                                  jsonData.substr(0, SHOWN_LENGTH), failure.what());
         return false;
     }
 }

@@ -42,8 +42,8 @@ static float ScoreOf(const BubbleBoard& board, const BulletBubblePtr& bullet, fl
 BestShot BestShot::Find(const BubbleBoard& board, const BulletBubblePtr& bullet)
 {
     BestShot best;
-    constexpr int step = 4;
-    for (int degrees = -165 + EngineHost::Current().random.Range(0, step); degrees <= -15; degrees += step) {
+    constexpr int STEP = 4;
+    for (int degrees = -165 + EngineHost::Current().random.Range(0, STEP); degrees <= -15; degrees += STEP) {
         const auto angle = static_cast<float>(degrees);
         const float detour = std::abs(angle + 90) / 1000; // of equally good ones the shortest way
         if (const float score = ScoreOf(board, bullet, angle) - detour; score > best.score)

@@ -16,7 +16,7 @@ namespace vorpex
 namespace
 {
 
-constexpr std::string_view wasGivenUpKey = "wasGivenUp";
+constexpr std::string_view WAS_GIVEN_UP_KEY = "wasGivenUp";
 
 /// Each number and a space behind it.
 std::string ToText(const std::vector<int>& numbers)
@@ -46,7 +46,7 @@ void BubbleBoardSolverData::SaveData(JsonObject& dictionary) const
     dictionary[SaveLoadKeys::TOTAL_SCORE] = totalScore;
     dictionary[SaveLoadKeys::STARS_EARNED] = starsEarned;
     if (wasGivenUp)
-        dictionary[wasGivenUpKey] = true;
+        dictionary[WAS_GIVEN_UP_KEY] = true;
 }
 
 void BubbleBoardSolverData::LoadData(const JsonObject& dictionary)
@@ -59,14 +59,14 @@ void BubbleBoardSolverData::LoadData(const JsonObject& dictionary)
         ToNumbers(GetValue(dictionary, SaveLoadKeys::BUBBLES_DROPPED_PER_MOVE).TextOr(""));
     totalScore = GetIntValue(dictionary, SaveLoadKeys::TOTAL_SCORE, 0);
     starsEarned = GetIntValue(dictionary, SaveLoadKeys::STARS_EARNED, 0);
-    wasGivenUp = GetBoolValue(dictionary, wasGivenUpKey, false);
+    wasGivenUp = GetBoolValue(dictionary, WAS_GIVEN_UP_KEY, false);
 }
 
 BubbleBoardSolverData BubbleBoardSolverRandom::GetSolutionForBoard(const BubbleBoard& board,
                                                                    const NextBulletColorGetter&,
                                                                    int maxBullets)
 {
-    constexpr int numTries = 3;
+    constexpr int NUM_TRIES = 3;
     BubbleBoardSolverData solution;
     BubbleBoard current = board.Clone();
     BubbleBoard attempt;
@@ -76,7 +76,7 @@ BubbleBoardSolverData BubbleBoardSolverRandom::GetSolutionForBoard(const BubbleB
             break;
         BubbleBoard chosen;
         float chosenAngle = 0;
-        for (int i = 0; i < numTries; ++i) {
+        for (int i = 0; i < NUM_TRIES; ++i) {
             current.CloneInto(attempt);
             const float angle = EngineHost::Current().random.Range(-140.0f, -40.0f);
             const BoardActionList& actions = attempt.ExecuteBoardAction(

@@ -44,34 +44,33 @@ bool DOVConversionValueAnalytics::ShouldLogEvent()
            LOG_EVENT_INSTALLED_DAYS_LIMIT;
 }
 
-void DOVConversionValueAnalytics::LogEvent(DOVConversionEventType argType, int argValue)
+void DOVConversionValueAnalytics::LogEvent(DOVConversionEventType type, int value)
 {
-    ConversionEvent& event = _events.at(argType);
-    if (!ShouldLogEvent() || !event.values->contains(argValue) || !event.loggedValues.insert(argValue))
+    ConversionEvent& event = _events.at(type);
+    if (!ShouldLogEvent() || !event.values->contains(value) || !event.loggedValues.insert(value))
         return;
-    const std::string name = Format(event.eventNameFormatString, argValue);
+    const std::string name = Format(event.eventNameFormatString, value);
     LogAnalyticsEvent(KESFaAfEventBase(name, name));
 }
 
-void DOVConversionValueAnalytics::AddValuesToEvent(DOVConversionEventType argType,
-                                                   std::span<const int> argValues)
+void DOVConversionValueAnalytics::AddValuesToEvent(DOVConversionEventType type, std::span<const int> values)
 {
-    _events.at(argType).values->insert(argValues.begin(), argValues.end());
+    _events.at(type).values->insert(values.begin(), values.end());
 }
 
-void DOVConversionValueAnalytics::SaveMyData(KESIStorageWriter& argWriter)
+void DOVConversionValueAnalytics::SaveMyData(KESIStorageWriter& writer)
 {
     for (const auto& [type, event] : _events) {
         const std::vector<int> values(event.loggedValues.begin(), event.loggedValues.end());
-        argWriter.SetString(event.StorageKey(), KESUtil::SerializeIntArrayToString(values));
+        writer.SetString(event.StorageKey(), KESUtil::SerializeIntArrayToString(values));
     }
 }
 
-void DOVConversionValueAnalytics::LoadMyData(KESIStorageReader& argReader)
+void DOVConversionValueAnalytics::LoadMyData(KESIStorageReader& reader)
 {
     for (auto& [type, event] : _events) {
         event.loggedValues.clear();
-        for (const int value : KESUtil::DeserializeStringToIntArray(argReader.GetString(event.StorageKey())))
+        for (const int value : KESUtil::DeserializeStringToIntArray(reader.GetString(event.StorageKey())))
             event.loggedValues.insert(value);
     }
 }

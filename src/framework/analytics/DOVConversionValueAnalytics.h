@@ -30,13 +30,13 @@ public:
     DOVConversionValueAnalytics();
 
     /// Takes a lifetime counter whenever it changes, and reports each of its milestones once.
-    void LogEvent(DOVConversionEventType argType, int argValue);
+    void LogEvent(DOVConversionEventType type, int value);
     /// More milestones. The two kinds of impression share theirs.
-    void AddValuesToEvent(DOVConversionEventType argType, std::span<const int> argValues);
+    void AddValuesToEvent(DOVConversionEventType type, std::span<const int> values);
     static bool ShouldLogEvent();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 private:
     struct ConversionEvent {

@@ -83,20 +83,20 @@ std::unique_ptr<DOVConversionValueAnalytics> DOVStandardAnalyticsManager::Create
     return std::make_unique<DOVConversionValueAnalytics>();
 }
 
-void DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType argType, int argValue)
+void DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType type, int value)
 {
     if (const auto manager = dovInstance())
-        manager->conversionAnalytics().LogEvent(argType, argValue);
+        manager->conversionAnalytics().LogEvent(type, value);
 }
 
-void DOVStandardAnalyticsManager::TriggerAttributionUrl(std::string argLink)
+void DOVStandardAnalyticsManager::TriggerAttributionUrl(std::string link)
 {
-    if (argLink.empty())
+    if (link.empty())
         return;
     if (KESUserDeviceInfo::adInfoReady() && !KESUserDeviceInfo::deviceLatEnabled())
         if (const std::string id = KESUserDeviceInfo::deviceAdvertisingId(); !id.empty())
-            argLink = ReplaceAll(std::move(argLink), "device_id=device_id", "device_id=" + id);
-    KESNetworkingManager::ExecuteAsyncRESTRequest(KESRESTMethod::GET, argLink, "", {});
+            link = ReplaceAll(std::move(link), "device_id=device_id", "device_id=" + id);
+    KESNetworkingManager::ExecuteAsyncRESTRequest(KESRESTMethod::GET, link, "", {});
 }
 
 // The start.
@@ -112,9 +112,9 @@ void DOVStandardAnalyticsManager::DoFirstUpdate()
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&DOVStandardAnalyticsManager::HandleAdParamsReady>(*this));
 }
 
-void DOVStandardAnalyticsManager::InitializeProviders(Listener<> argOnInitialized)
+void DOVStandardAnalyticsManager::InitializeProviders(Listener<> onInitialized)
 {
-    onProvidersInitialized = std::move(argOnInitialized);
+    onProvidersInitialized = std::move(onInitialized);
     ApplyFlurrySwitch();
     ApplyFirebaseSwitch();
     ApplyAppsFlyerSwitch();
@@ -271,41 +271,41 @@ void DOVStandardAnalyticsManager::OnAppResume()
         treasureDataProvider->OnAppResume();
 }
 
-void DOVStandardAnalyticsManager::PopulateAllTreasureDataParameters(JsonObject& argParams)
+void DOVStandardAnalyticsManager::PopulateAllTreasureDataParameters(JsonObject& params)
 {
-    argParams["eventsequence"] = eventSequence++;
-    argParams["td_locale_country"] = KESUtil::GetCountryCode(false);
-    argParams["td_locale_lang"] = AndroidServices::Current().LocaleLanguage();
+    params["eventsequence"] = eventSequence++;
+    params["td_locale_country"] = KESUtil::GetCountryCode(false);
+    params["td_locale_lang"] = AndroidServices::Current().LocaleLanguage();
 }
 
 // The save.
 
-void DOVStandardAnalyticsManager::LoadMyData(KESIStorageReader& argReader)
+void DOVStandardAnalyticsManager::LoadMyData(KESIStorageReader& reader)
 {
-    treasureDataEnabled = argReader.GetBool(TREASURE_DATA_ENABLED_KEY, true);
-    flurryDataEnabled = argReader.GetBool(FLURRY_DATA_ENABLED_KEY, true);
-    firebaseAnalyticsEnabled = argReader.GetBool(FIREBASE_ANALYTICS_ENABLED_KEY, true);
-    appsFlyerEnabled = argReader.GetBool(APPSFLYER_ENABLED_KEY, true);
-    wasVQIDEventSent = argReader.GetBool(APPSFLYER_VQID_EVENT_SENT_KEY, false);
+    treasureDataEnabled = reader.GetBool(TREASURE_DATA_ENABLED_KEY, true);
+    flurryDataEnabled = reader.GetBool(FLURRY_DATA_ENABLED_KEY, true);
+    firebaseAnalyticsEnabled = reader.GetBool(FIREBASE_ANALYTICS_ENABLED_KEY, true);
+    appsFlyerEnabled = reader.GetBool(APPSFLYER_ENABLED_KEY, true);
+    wasVQIDEventSent = reader.GetBool(APPSFLYER_VQID_EVENT_SENT_KEY, false);
     // When the first update is tried again, what it has sent stays sent.
     for (std::size_t i = 0; i < dailyEvents.size(); ++i)
-        dailyEvents[i].hasBeenSent |= argReader.GetBool(Format(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, i), false);
-    _conversionAnalytics->LoadMyData(argReader);
+        dailyEvents[i].hasBeenSent |= reader.GetBool(Format(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, i), false);
+    _conversionAnalytics->LoadMyData(reader);
 }
 
-void DOVStandardAnalyticsManager::SaveMyData(KESIStorageWriter& argWriter)
+void DOVStandardAnalyticsManager::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetBool(TREASURE_DATA_ENABLED_KEY, treasureDataEnabled);
+    writer.SetBool(TREASURE_DATA_ENABLED_KEY, treasureDataEnabled);
     if (treasureDataProvider)
         treasureDataProvider->SerializeTreasureDataToPrefs();
-    argWriter.SetBool(FLURRY_DATA_ENABLED_KEY, flurryDataEnabled);
+    writer.SetBool(FLURRY_DATA_ENABLED_KEY, flurryDataEnabled);
     for (std::size_t i = 0; i < dailyEvents.size(); ++i)
-        argWriter.SetBool(Format(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, i), dailyEvents[i].hasBeenSent);
-    argWriter.SetBool(FIREBASE_ANALYTICS_ENABLED_KEY, firebaseAnalyticsEnabled);
-    argWriter.SetBool(APPSFLYER_ENABLED_KEY, appsFlyerEnabled);
-    argWriter.SetBool(APPSFLYER_VQID_EVENT_SENT_KEY,
-                      appsFlyerProvider ? appsFlyerProvider->appsFlyerVQIDEventSent() : wasVQIDEventSent);
-    _conversionAnalytics->SaveMyData(argWriter);
+        writer.SetBool(Format(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, i), dailyEvents[i].hasBeenSent);
+    writer.SetBool(FIREBASE_ANALYTICS_ENABLED_KEY, firebaseAnalyticsEnabled);
+    writer.SetBool(APPSFLYER_ENABLED_KEY, appsFlyerEnabled);
+    writer.SetBool(APPSFLYER_VQID_EVENT_SENT_KEY,
+                   appsFlyerProvider ? appsFlyerProvider->appsFlyerVQIDEventSent() : wasVQIDEventSent);
+    _conversionAnalytics->SaveMyData(writer);
 }
 
 } // namespace vorpex

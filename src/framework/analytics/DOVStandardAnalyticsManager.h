@@ -29,11 +29,11 @@ public:
 
     DOVConversionValueAnalytics& conversionAnalytics() { return *_conversionAnalytics; }
     /// Passes a counter to `conversionAnalytics`. In a scene without this manager, nothing is sent.
-    static void LogConversionValue(DOVConversionEventType argType, int argValue);
+    static void LogConversionValue(DOVConversionEventType type, int value);
 
     /// Fetches a link that counts a click for an advertiser. Unless the player limits tracking, the
     /// advertising id takes the place of "device_id=device_id".
-    static void TriggerAttributionUrl(std::string argLink);
+    static void TriggerAttributionUrl(std::string link);
 
     // Empty while they are unknown.
     static const std::string& treasureDataUdid();
@@ -45,10 +45,10 @@ public:
     void HandleAdParamsReady();
     void Stop() override;
 
-    void PopulateAllTreasureDataParameters(JsonObject& argParams) override;
+    void PopulateAllTreasureDataParameters(JsonObject& params) override;
     void DoFirstUpdate() override;
-    void LoadMyData(KESIStorageReader& argReader) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& reader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -58,7 +58,7 @@ protected:
 
     void OnCreated() override;
     void OnDestroyed() override;
-    void InitializeProviders(Listener<> argOnInitialized) override;
+    void InitializeProviders(Listener<> onInitialized) override;
 
     // Made when first wanted, and kept when switched off.
     std::unique_ptr<KESFlurryAnalyticsProvider> flurryDataProvider;
@@ -79,7 +79,7 @@ private:
     void ApplyTreasureDataSwitch();
     void SetProviderActive(KESIAnalyticsProvider* provider, bool isActive);
 
-    void HandleAdvertisingId(const std::string& argAdvertisingId);
+    void HandleAdvertisingId(const std::string& advertisingId);
     void CompleteInitializationIfReady();
     void FireDueDailyEvent();
 

@@ -10,9 +10,9 @@ namespace vorpex
 class DOVStandardAdManagerAppDelegate : public KESIAdManagerAppDelegate
 {
 public:
-    void LogAdCrashData(const KESAdCrashDataEventArgs& argData) override
+    void LogAdCrashData(const KESAdCrashDataEventArgs& data) override
     {
-        KESFirebaseCrashlytics::SetCustomKey(argData.key, argData.value);
+        KESFirebaseCrashlytics::SetCustomKey(data.key, data.value);
     }
     std::string GetDebugAdParamUrl() const override { return {}; }
 };

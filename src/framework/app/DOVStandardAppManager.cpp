@@ -57,10 +57,10 @@ void DOVStandardAppManager::OnFirstUpdateFinished()
     hasEverPerformedATTPromptStartupDelay = true;
 }
 
-void DOVStandardAppManager::OnNothingSaved(SaveObstacle argObstacle)
+void DOVStandardAppManager::OnNothingSaved(SaveObstacle obstacle)
 {
     if (const auto ui = DOVStandardUIManager::dovInstance())
-        ui->ShowSaveObstacle(argObstacle);
+        ui->ShowSaveObstacle(obstacle);
 }
 
 void DOVStandardAppManager::LaunchUrl(const std::string& launchUrl)
@@ -125,7 +125,7 @@ bool DOVStandardAppManager::AttemptToShowWeeklyEventStartupPrompts()
            events.AttemptToShowWeeklyEventsEndingSoonPopup();
 }
 
-void DOVStandardAppManager::AuthenticateUserIfScheduled(bool authenticateFromLaunch, float argDelay)
+void DOVStandardAppManager::AuthenticateUserIfScheduled(bool authenticateFromLaunch, float delay)
 {
     const Ref<KESSocialManager> social = KESSocialManager::instance;
     if (!userAuthenticationScheduled || !social || !social->socialEnabled())
@@ -133,7 +133,7 @@ void DOVStandardAppManager::AuthenticateUserIfScheduled(bool authenticateFromLau
     userAuthenticationScheduled = false;
     const Listener<> signIn(
         *social, [social, authenticateFromLaunch] { social->AuthenticateUser({}, authenticateFromLaunch); });
-    std::make_shared<KESCountdownTimer>(argDelay, signIn)->Start();
+    std::make_shared<KESCountdownTimer>(delay, signIn)->Start();
 }
 
 bool DOVStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold()
@@ -142,12 +142,12 @@ bool DOVStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold()
     return KESUtil::GetDeviceRAMSize() >= std::nearbyint(gigabytes * 1024);
 }
 
-void DOVStandardAppManager::DeleteLocalData(bool argAllowSavingAfter)
+void DOVStandardAppManager::DeleteLocalData(bool allowSavingAfter)
 {
-    KESAppManager::DeleteLocalData(argAllowSavingAfter);
+    KESAppManager::DeleteLocalData(allowSavingAfter);
     if (!KESNotificationManager::instance)
         return;
-    if (argAllowSavingAfter)
+    if (allowSavingAfter)
         KESNotificationManager::instance->ClearAllLocalNotifications();
     else
         KESNotificationManager::instance->Stop();
@@ -167,23 +167,23 @@ void DOVStandardAppManager::DeleteThirdPartyData()
     KESAppManager::DeleteThirdPartyData();
 }
 
-void DOVStandardAppManager::SaveMyData(KESIStorageWriter& argWriter)
+void DOVStandardAppManager::SaveMyData(KESIStorageWriter& writer)
 {
-    KESAppManager::SaveMyData(argWriter);
-    userTrackingPopup.SaveMyData(argWriter);
-    termsOfServicePrompt.SaveMyData(argWriter);
-    argWriter.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
+    KESAppManager::SaveMyData(writer);
+    userTrackingPopup.SaveMyData(writer);
+    termsOfServicePrompt.SaveMyData(writer);
+    writer.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
 }
 
-void DOVStandardAppManager::LoadMyData(KESIStorageReader& argReader)
+void DOVStandardAppManager::LoadMyData(KESIStorageReader& reader)
 {
-    KESAppManager::LoadMyData(argReader);
-    userTrackingPopup.LoadMyData(argReader);
-    termsOfServicePrompt.LoadMyData(argReader);
+    KESAppManager::LoadMyData(reader);
+    userTrackingPopup.LoadMyData(reader);
+    termsOfServicePrompt.LoadMyData(reader);
     if (KESAppSessionInfo::isFreshInstall)
         termsOfServicePrompt.OnFreshInstall();
     hasEverPerformedATTPromptStartupDelay =
-        argReader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
+        reader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
 }
 
 } // namespace vorpex

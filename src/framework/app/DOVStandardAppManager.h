@@ -47,14 +47,14 @@ public:
     virtual bool AttemptToShowWeeklyEventStartupPrompts();
 
     void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
-    void AuthenticateUserIfScheduled(bool authenticateFromLaunch, float argDelay);
+    void AuthenticateUserIfScheduled(bool authenticateFromLaunch, float delay);
 
     /// The link may collapse an A/B test, or give back the badges of weekly events.
     void LaunchUrl(const std::string& launchUrl) override;
-    void DeleteLocalData(bool argAllowSavingAfter) override;
+    void DeleteLocalData(bool allowSavingAfter) override;
     void DeleteThirdPartyData() override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 protected:
     void DoFirstUpdate() override;
@@ -67,7 +67,7 @@ protected:
     virtual bool ShowStartupPrompts();
     virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
     virtual void UpdateCrashReporterKeyValues();
-    void OnNothingSaved(SaveObstacle argObstacle) override;
+    void OnNothingSaved(SaveObstacle obstacle) override;
 
 private:
     static constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";

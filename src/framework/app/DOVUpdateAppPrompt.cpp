@@ -89,20 +89,20 @@ void DOVUpdateAppPrompt::Accept()
     scheduledTime = {};
 }
 
-void DOVUpdateAppPrompt::SaveMyData(KESIStorageWriter& argWriter)
+void DOVUpdateAppPrompt::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetString(UPDATE_PROMPT_VERSION_KEY, Format("{0}.0", currentUpdatePromptVersion));
-    argWriter.SetInt(UPDATE_PROMPT_COUNT_KEY, timesPrompted);
-    argWriter.SetDateTime(UPDATE_PROMPT_FUTURE_DATE_KEY, scheduledTime);
+    writer.SetString(UPDATE_PROMPT_VERSION_KEY, Format("{0}.0", currentUpdatePromptVersion));
+    writer.SetInt(UPDATE_PROMPT_COUNT_KEY, timesPrompted);
+    writer.SetDateTime(UPDATE_PROMPT_FUTURE_DATE_KEY, scheduledTime);
 }
 
-void DOVUpdateAppPrompt::LoadMyData(KESIStorageReader& argReader)
+void DOVUpdateAppPrompt::LoadMyData(KESIStorageReader& reader)
 {
     // Stored as "121.0". An unreadable one costs only the count of prompts.
-    const std::string version = argReader.GetString(UPDATE_PROMPT_VERSION_KEY);
+    const std::string version = reader.GetString(UPDATE_PROMPT_VERSION_KEY);
     currentUpdatePromptVersion = ParseInt(version.substr(0, version.find('.'))).value_or(0);
-    timesPrompted = argReader.GetCount(UPDATE_PROMPT_COUNT_KEY);
-    scheduledTime = argReader.GetDateTime(UPDATE_PROMPT_FUTURE_DATE_KEY, {});
+    timesPrompted = reader.GetCount(UPDATE_PROMPT_COUNT_KEY);
+    scheduledTime = reader.GetDateTime(UPDATE_PROMPT_FUTURE_DATE_KEY, {});
 }
 
 } // namespace vorpex

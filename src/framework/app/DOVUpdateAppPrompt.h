@@ -24,8 +24,8 @@ public:
     static int GetCurrentVersion();
     static int GetUpdateVersion();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 private:
     void Decline();

@@ -20,14 +20,14 @@ std::shared_ptr<AudioClip> DOVMusicProvider::GetNextSong()
     return isCurrentTrackBridge ? Take(bridgeList, lastBridge) : Take(phraseList, lastPhrase);
 }
 
-std::shared_ptr<AudioClip> DOVMusicProvider::Take(const DOVWeightedAudioHookList& argList, int& argLast)
+std::shared_ptr<AudioClip> DOVMusicProvider::Take(const DOVWeightedAudioHookList& list, int& last)
 {
     KESWeightedList<const DOVWeightedAudioHook*> candidates;
-    for (const DOVWeightedAudioHook& hook : argList)
-        if (&hook - argList.data() != argLast)
+    for (const DOVWeightedAudioHook& hook : list)
+        if (&hook - list.data() != last)
             candidates.Add(&hook);
     const DOVWeightedAudioHook* const picked = candidates.GetRandomItem(Random::Shared());
-    argLast = picked && argList.size() > 1 ? static_cast<int>(picked - argList.data()) : -1;
+    last = picked && list.size() > 1 ? static_cast<int>(picked - list.data()) : -1;
     if (!picked)
         return nullptr;
     lastVolume = picked->audioHook.volume();

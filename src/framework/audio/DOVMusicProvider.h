@@ -33,8 +33,8 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    /// `argLast` is the place of the piece that came last, -1 for none.
-    std::shared_ptr<AudioClip> Take(const DOVWeightedAudioHookList& argList, int& argLast);
+    /// `last` is the place of the piece that came last, -1 for none.
+    std::shared_ptr<AudioClip> Take(const DOVWeightedAudioHookList& list, int& last);
 
     bool isCurrentTrackBridge = true;
     int lastBridge = -1;

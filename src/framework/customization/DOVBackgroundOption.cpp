@@ -5,22 +5,21 @@
 namespace vorpex
 {
 
-Rect DOVBackgroundOption::GetUVRectForBackground(float argWidth, float argHeight) const
+Rect DOVBackgroundOption::GetUVRectForBackground(float width, float height) const
 {
-    return GetUVRectForBackground(scaleMode, argWidth, argHeight);
+    return GetUVRectForBackground(scaleMode, width, height);
 }
 
-Rect DOVBackgroundOption::GetUVRectForThumbnails(float argWidth, float argHeight) const
+Rect DOVBackgroundOption::GetUVRectForThumbnails(float width, float height) const
 {
-    return GetUVRectForBackground(scaleMode, argWidth, argHeight);
+    return GetUVRectForBackground(scaleMode, width, height);
 }
 
-Rect DOVBackgroundOption::GetUVRectForBackground(BgScaleMode argScaleMode, float argWidth,
-                                                 float argHeight) const
+Rect DOVBackgroundOption::GetUVRectForBackground(BgScaleMode scaleMode, float argWidth, float argHeight) const
 {
-    if (argScaleMode == BgScaleMode::QuadFit)
+    if (scaleMode == BgScaleMode::QuadFit)
         return {0, 0, 2, 2};
-    if (argScaleMode != BgScaleMode::Crop || argWidth <= 0 || argHeight <= 0)
+    if (scaleMode != BgScaleMode::Crop || argWidth <= 0 || argHeight <= 0)
         return {0, 0, 1, 1};
     if (argWidth > argHeight) {
         const float height = argHeight / argWidth;
@@ -44,12 +43,11 @@ float DOVBackgroundOption::GetLandscapeCropOffset() const
     return landscapeCropMode == BgLandscapeCropMode::Top ? 1 : 0.5f;
 }
 
-bool DOVBackgroundOption::RotateBackgroundIfNeeded(float argWidth, float argHeight,
-                                                   Transform* argTransform) const
+bool DOVBackgroundOption::RotateBackgroundIfNeeded(float width, float height, Transform* transform) const
 {
-    const bool isTurned = rotationMode == BgRotationMode::RotateInLandscape && argWidth > argHeight;
-    if (argTransform)
-        argTransform->SetRotation(isTurned ? -90 : 0);
+    const bool isTurned = rotationMode == BgRotationMode::RotateInLandscape && width > height;
+    if (transform)
+        transform->SetRotation(isTurned ? -90 : 0);
     return isTurned;
 }
 

@@ -36,14 +36,14 @@ public:
     virtual TextureHandle LoadThumbnail() const = 0;
 
     // The part of the texture for a target of this size; see RawImage::shownPart.
-    virtual Rect GetUVRectForBackground(float argWidth, float argHeight) const;
-    virtual Rect GetUVRectForThumbnails(float argWidth, float argHeight) const;
-    Rect GetUVRectForBackground(BgScaleMode argScaleMode, float argWidth, float argHeight) const;
+    virtual Rect GetUVRectForBackground(float width, float height) const;
+    virtual Rect GetUVRectForThumbnails(float width, float height) const;
+    Rect GetUVRectForBackground(BgScaleMode scaleMode, float argWidth, float argHeight) const;
     // Where the band lies, from 0 (left, bottom) to 1.
     float GetPortraitCropOffset() const;
     float GetLandscapeCropOffset() const;
     /// Turns the transform, if one is given, a quarter to the right or back upright. True when turned.
-    bool RotateBackgroundIfNeeded(float argWidth, float argHeight, Transform* argTransform) const;
+    bool RotateBackgroundIfNeeded(float width, float height, Transform* transform) const;
 
     void Describe(FieldVisitor& fields) override;
 };

@@ -13,21 +13,20 @@ void DOVCustomizePickerLayoutParams::Describe(FieldVisitor& fields)
 
 DOVCustomizationCategory::DOVCustomizationCategory(
     LocKey argNameKey, std::vector<Option> argOptions,
-    std::vector<DOVCustomizePickerLayoutParams> argLayoutParams, CreateUiItem argCreateUiItem,
-    ApplyOption argApplyOption, GetActiveOption argGetActiveOption)
+    std::vector<DOVCustomizePickerLayoutParams> argLayoutParams, CreateUiItem createUiItem,
+    ApplyOption applyOption, GetActiveOption getActiveOption)
     : nameKey(argNameKey), options(std::move(argOptions)), layoutParams(std::move(argLayoutParams)),
-      delCreateUiItem(std::move(argCreateUiItem)), delApplyOption(std::move(argApplyOption)),
-      delGetActiveOption(std::move(argGetActiveOption))
+      delCreateUiItem(std::move(createUiItem)), delApplyOption(std::move(applyOption)),
+      delGetActiveOption(std::move(getActiveOption))
 {
     if (layoutParams.empty())
         throw std::invalid_argument("A customization category needs layout parameters for its grid.");
 }
 
-const DOVCustomizePickerLayoutParams&
-DOVCustomizationCategory::GetLayoutParams(const KESLayout& argLayout) const
+const DOVCustomizePickerLayoutParams& DOVCustomizationCategory::GetLayoutParams(const KESLayout& layout) const
 {
     const auto found = std::ranges::find_if(
-        layoutParams, [&](const auto& params) { return KESLayout::IsMatch(params.layout, argLayout); });
+        layoutParams, [&](const auto& params) { return KESLayout::IsMatch(params.layout, layout); });
     return found != layoutParams.end() ? *found : layoutParams.front();
 }
 

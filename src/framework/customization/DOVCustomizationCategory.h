@@ -32,18 +32,18 @@ public:
     /// Throws std::invalid_argument without layout parameters.
     DOVCustomizationCategory(LocKey argNameKey, std::vector<Option> argOptions,
                              std::vector<DOVCustomizePickerLayoutParams> argLayoutParams,
-                             CreateUiItem argCreateUiItem, ApplyOption argApplyOption,
-                             GetActiveOption argGetActiveOption);
+                             CreateUiItem createUiItem, ApplyOption applyOption,
+                             GetActiveOption getActiveOption);
 
     const LocKey nameKey;
     const std::vector<Option> options;
 
     /// May be null.
     Option activeOption() const { return delGetActiveOption(); }
-    void Apply(const Option& argOption) const { delApplyOption(argOption); }
+    void Apply(const Option& option) const { delApplyOption(option); }
     DOVCustomizeItem* CreateOptionUiItem() const { return delCreateUiItem(); }
     /// The first one for this layout, else the first of all.
-    const DOVCustomizePickerLayoutParams& GetLayoutParams(const KESLayout& argLayout) const;
+    const DOVCustomizePickerLayoutParams& GetLayoutParams(const KESLayout& layout) const;
 
 private:
     std::vector<DOVCustomizePickerLayoutParams> layoutParams;

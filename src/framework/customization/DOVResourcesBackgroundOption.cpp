@@ -8,9 +8,9 @@ namespace vorpex
 VORPEX_DATA_ASSET(DOVResourcesBackgroundOption);
 
 DOVBackgroundOption::TextureHandle
-DOVResourcesBackgroundOption::Load(const KESStringBackedTextureAsset& argPicture) const
+DOVResourcesBackgroundOption::Load(const KESStringBackedTextureAsset& picture) const
 {
-    const TextureHandle handle = KESResourcesAssetLoader::LoadAsset<Texture>(argPicture.assetPath(), true);
+    const TextureHandle handle = KESResourcesAssetLoader::LoadAsset<Texture>(picture.assetPath(), true);
     if (handle && scaleMode == BgScaleMode::QuadFit)
         handle->asset()->SetWrap(Texture::Wrap::Mirror);
     return handle;

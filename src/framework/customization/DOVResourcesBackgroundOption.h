@@ -18,7 +18,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    TextureHandle Load(const KESStringBackedTextureAsset& argPicture) const;
+    TextureHandle Load(const KESStringBackedTextureAsset& picture) const;
 };
 
 } // namespace vorpex

@@ -70,31 +70,31 @@ std::unique_ptr<DOVDailyChallengeArchives> DOVDailyChallengeManager::CreateArchi
 
 // What the game reports.
 
-void DOVDailyChallengeManager::HandleDailyChallengeGameDealt(DateTime argDate)
+void DOVDailyChallengeManager::HandleDailyChallengeGameDealt(DateTime date)
 {
-    MarkChallengeAsViewed(argDate);
+    MarkChallengeAsViewed(date);
     lastTimeDailyChallengePlayed = Now();
-    onDailyChallengeDealt.Trigger(argDate);
+    onDailyChallengeDealt.Trigger(date);
 }
 
-void DOVDailyChallengeManager::MarkChallengeAsViewed(DateTime argChallengeDate)
+void DOVDailyChallengeManager::MarkChallengeAsViewed(DateTime challengeDate)
 {
-    archives().SetStatusForDay(argChallengeDate, Status::Viewed);
+    archives().SetStatusForDay(challengeDate, Status::Viewed);
 }
 
-void DOVDailyChallengeManager::MarkChallengeAsAttempted(DateTime argChallengeDate)
+void DOVDailyChallengeManager::MarkChallengeAsAttempted(DateTime challengeDate)
 {
-    archives().SetStatusForDay(argChallengeDate, Status::Attempted);
+    archives().SetStatusForDay(challengeDate, Status::Attempted);
 }
 
-bool DOVDailyChallengeManager::MarkChallengeAsCompleted(DateTime argChallengeDate)
+bool DOVDailyChallengeManager::MarkChallengeAsCompleted(DateTime challengeDate)
 {
     if (!timeProvider) {
         KESLogger::LogError("Can't mark the challenge as completed because there is no valid time provider!");
         return false;
     }
-    const bool isOnTime = lastTimeDailyChallengePlayed.Date() <= argChallengeDate.Date();
-    return archives().SetStatusForDay(argChallengeDate,
+    const bool isOnTime = lastTimeDailyChallengePlayed.Date() <= challengeDate.Date();
+    return archives().SetStatusForDay(challengeDate,
                                       isOnTime ? Status::CompletedOnTime : Status::CompletedLate);
 }
 
@@ -131,68 +131,68 @@ std::string DOVDailyChallengeManager::jeweledCrownReminderMessageBoxBodyText() c
     return LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_IN_GAME_REMINDER_TEXT);
 }
 
-void DOVDailyChallengeManager::HandleIntroAnalytic(DOVDailyChallengesIntroPrompter::IntroAnalytic argAnalytic)
+void DOVDailyChallengeManager::HandleIntroAnalytic(DOVDailyChallengesIntroPrompter::IntroAnalytic analytic)
 {
     const std::array events{&onIntroPromptShown, &onIntroPromptPlay, &onIntroPromptDismiss};
-    events.at(static_cast<std::size_t>(argAnalytic))->Trigger();
+    events.at(static_cast<std::size_t>(analytic))->Trigger();
 }
 
 void DOVDailyChallengeManager::HandleNotificationPromptAnalytic(
-    DOVDailyChallengeNotificationPrompt::AnalyticType argAnalytic)
+    DOVDailyChallengeNotificationPrompt::AnalyticType analytic)
 {
     const std::array events{&onNotificationPrompt1,    &onNotificationPrompt2,    &onNotificationPrompt3,
                             &onNotificationPromptYes1, &onNotificationPromptYes2, &onNotificationPromptYes3};
-    events.at(static_cast<std::size_t>(argAnalytic))->Trigger();
+    events.at(static_cast<std::size_t>(analytic))->Trigger();
 }
 
 // The save.
 
-void DOVDailyChallengeManager::SaveMyData(KESIStorageWriter& argWriter)
+void DOVDailyChallengeManager::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetBool(VIEWED_FIRST_TROPHY_KEY, hasViewedFirstTrophy);
-    argWriter.SetString(ARCHIVE_KEY, archives().ToJson());
-    argWriter.SetBool(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
-    argWriter.SaveMyDataWithPrefix(monthExpirationNotification, EXPIRATION_PREFIX);
-    argWriter.SaveMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
-    argWriter.SaveMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
-    argWriter.SaveMyDataWithPrefix(introPrompt, INTRO_PREFIX);
-    argWriter.SetBool(JEWELED_PROMPT_KEY, needsToSeeNonJeweledPrompt);
-    argWriter.SetBool(NOTIFICATIONS_ENABLED_KEY, notificationsEnabled);
-    argWriter.SetInt(NOTIFICATION_HOUR_KEY, notificationHour);
-    argWriter.SetInt(NOTIFICATION_MINUTE_KEY, notificationMinute);
-    argWriter.SetDateTime(SCHEDULED_DATE_KEY, notificationsScheduledDate);
-    argWriter.SetDateTime(LAST_PLAYED_KEY, lastTimeDailyChallengePlayed);
+    writer.SetBool(VIEWED_FIRST_TROPHY_KEY, hasViewedFirstTrophy);
+    writer.SetString(ARCHIVE_KEY, archives().ToJson());
+    writer.SetBool(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
+    writer.SaveMyDataWithPrefix(monthExpirationNotification, EXPIRATION_PREFIX);
+    writer.SaveMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
+    writer.SaveMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
+    writer.SaveMyDataWithPrefix(introPrompt, INTRO_PREFIX);
+    writer.SetBool(JEWELED_PROMPT_KEY, needsToSeeNonJeweledPrompt);
+    writer.SetBool(NOTIFICATIONS_ENABLED_KEY, notificationsEnabled);
+    writer.SetInt(NOTIFICATION_HOUR_KEY, notificationHour);
+    writer.SetInt(NOTIFICATION_MINUTE_KEY, notificationMinute);
+    writer.SetDateTime(SCHEDULED_DATE_KEY, notificationsScheduledDate);
+    writer.SetDateTime(LAST_PLAYED_KEY, lastTimeDailyChallengePlayed);
 }
 
-void DOVDailyChallengeManager::LoadMyData(KESIStorageReader& argReader)
+void DOVDailyChallengeManager::LoadMyData(KESIStorageReader& reader)
 {
-    hasViewedFirstTrophy = argReader.GetBool(VIEWED_FIRST_TROPHY_KEY, false);
-    hasViewedDailyChallengeMenu = argReader.GetBool(VIEWED_MENU_KEY, false);
-    needsToSeeNonJeweledPrompt = argReader.GetBool(JEWELED_PROMPT_KEY, true);
-    lastTimeDailyChallengePlayed = argReader.GetDateTime(LAST_PLAYED_KEY, {});
-    argReader.LoadMyDataWithPrefix(monthExpirationNotification, EXPIRATION_PREFIX);
-    argReader.LoadMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
-    argReader.LoadMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
-    argReader.LoadMyDataWithPrefix(introPrompt, INTRO_PREFIX);
-    if (const std::string text = argReader.GetString(ARCHIVE_KEY); !text.empty())
+    hasViewedFirstTrophy = reader.GetBool(VIEWED_FIRST_TROPHY_KEY, false);
+    hasViewedDailyChallengeMenu = reader.GetBool(VIEWED_MENU_KEY, false);
+    needsToSeeNonJeweledPrompt = reader.GetBool(JEWELED_PROMPT_KEY, true);
+    lastTimeDailyChallengePlayed = reader.GetDateTime(LAST_PLAYED_KEY, {});
+    reader.LoadMyDataWithPrefix(monthExpirationNotification, EXPIRATION_PREFIX);
+    reader.LoadMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
+    reader.LoadMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
+    reader.LoadMyDataWithPrefix(introPrompt, INTRO_PREFIX);
+    if (const std::string text = reader.GetString(ARCHIVE_KEY); !text.empty())
         archives().LoadFromJson(text);
-    notificationsEnabled = argReader.GetBool(NOTIFICATIONS_ENABLED_KEY, false);
-    notificationHour = argReader.GetIntInRange(NOTIFICATION_HOUR_KEY, 20, 0, 23);
-    notificationMinute = argReader.GetIntInRange(NOTIFICATION_MINUTE_KEY, 0, 0, 59);
-    notificationsScheduledDate = argReader.GetDateTime(SCHEDULED_DATE_KEY, {});
+    notificationsEnabled = reader.GetBool(NOTIFICATIONS_ENABLED_KEY, false);
+    notificationHour = reader.GetIntInRange(NOTIFICATION_HOUR_KEY, 20, 0, 23);
+    notificationMinute = reader.GetIntInRange(NOTIFICATION_MINUTE_KEY, 0, 0, 59);
+    notificationsScheduledDate = reader.GetDateTime(SCHEDULED_DATE_KEY, {});
 }
 
-void DOVDailyChallengeManager::MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader&)
+void DOVDailyChallengeManager::MergeNewDataFromCloud(KESIStorageReader& newData, KESIStorageReader&)
 {
-    if (const std::string text = argNewData.GetString(ARCHIVE_KEY); !text.empty()) {
+    if (const std::string text = newData.GetString(ARCHIVE_KEY); !text.empty()) {
         DOVDailyChallengeArchives cloud;
         cloud.LoadFromJson(text);
         if (!cloud.HasAnyArchives())
             return; // that device never dealt a challenge: its flags are left too
         archives().Merge(cloud);
     }
-    needsToSeeNonJeweledPrompt &= argNewData.GetBool(JEWELED_PROMPT_KEY, false);
-    hasViewedDailyChallengeMenu |= argNewData.GetBool(VIEWED_MENU_KEY, false);
+    needsToSeeNonJeweledPrompt &= newData.GetBool(JEWELED_PROMPT_KEY, false);
+    hasViewedDailyChallengeMenu |= newData.GetBool(VIEWED_MENU_KEY, false);
 }
 
 void DOVDailyChallengeManager::Describe(FieldVisitor& fields)

@@ -37,51 +37,51 @@ public:
     DOVDailyChallengeArchives& archives() const;
 
     // Supplied by the game.
-    virtual void PlayDailyChallengeGame(DateTime argDateToPlay) = 0;
+    virtual void PlayDailyChallengeGame(DateTime dateToPlay) = 0;
     virtual void DealNextBestDailyChallengeGame() = 0;
-    virtual bool IsDailyChallengeInProgress(DateTime argDateToCheck) const = 0;
+    virtual bool IsDailyChallengeInProgress(DateTime dateToCheck) const = 0;
 
     // Called by the game.
-    void HandleDailyChallengeGameDealt(DateTime argDate);
-    void MarkChallengeAsViewed(DateTime argChallengeDate);
-    void MarkChallengeAsAttempted(DateTime argChallengeDate);
+    void HandleDailyChallengeGameDealt(DateTime date);
+    void MarkChallengeAsViewed(DateTime challengeDate);
+    void MarkChallengeAsAttempted(DateTime challengeDate);
     /// The crown is jewelled when the last deal was no later than that day. True when the status rose.
-    bool MarkChallengeAsCompleted(DateTime argChallengeDate);
+    bool MarkChallengeAsCompleted(DateTime challengeDate);
     /// Call it when the calendar is opened.
     void OnUIShown();
     void OnAppResume() { VerifyNotificationsEligibility(); }
 
     // The calendar, in DOVDailyChallengeManagerCalendar.cpp. Bounds fall at midnight.
 
-    DateTime GetFurthestPlayableDateInThePast(DateTime argCurrentDate) const;
+    DateTime GetFurthestPlayableDateInThePast(DateTime currentDate) const;
     DateTime GetFurthestPlayableDateInThePast() const { return GetFurthestPlayableDateInThePast(Today()); }
-    DateTime GetFurthestPlayableDateInTheFuture(DateTime argCurrentDate) const;
+    DateTime GetFurthestPlayableDateInTheFuture(DateTime currentDate) const;
     DateTime GetFurthestPlayableDateInTheFuture() const;
-    bool IsDateAvailableForPlay(DateTime argDate) const;
-    bool IsDateInPlayableFutureRange(DateTime argDateToCheck) const;
+    bool IsDateAvailableForPlay(DateTime date) const;
+    bool IsDateInPlayableFutureRange(DateTime dateToCheck) const;
     /// Like IsDateInPlayableFutureRange, but ignores the time of day.
-    bool IsDateFutureDay(DateTime argDateToCheck) const;
-    bool CanViewMonth(DateTime argDateInMonth) const;
+    bool IsDateFutureDay(DateTime dateToCheck) const;
+    bool CanViewMonth(DateTime dateInMonth) const;
 
-    /// Unsolved days from `argFromDate` on, then those before it, nearest first.
-    std::vector<DateTime> GetOrderedUncompletedDailyChallengesInRange(
-        DateTime argCurrentDate, DateTime argFromDate, DateTime argMaxPastDate, DateTime argMaxFutureDate,
-        int argNumMaxDatesToGather = 1, const std::vector<DateTime>& argDatesToSkip = {}) const;
-    std::vector<DateTime> GetOrderedUncompletedDailyChallengesInRange(DateTime argFromDate) const;
+    /// Unsolved days from `fromDate` on, then those before it, nearest first.
+    std::vector<DateTime>
+    GetOrderedUncompletedDailyChallengesInRange(DateTime currentDate, DateTime fromDate, DateTime maxPastDate,
+                                                DateTime maxFutureDate, int numMaxDatesToGather = 1,
+                                                const std::vector<DateTime>& datesToSkip = {}) const;
+    std::vector<DateTime> GetOrderedUncompletedDailyChallengesInRange(DateTime fromDate) const;
     /// The given date when every playable day is solved.
-    DateTime GetNextBestAvailableDailyChallengeDate(DateTime argFromDate) const;
+    DateTime GetNextBestAvailableDailyChallengeDate(DateTime fromDate) const;
     /// The latest unsolved day up to today; in a later month its first day.
-    DateTime GetBestAvailableDailyChallengeDateInMonth(DateTime argMonthDate) const;
+    DateTime GetBestAvailableDailyChallengeDateInMonth(DateTime monthDate) const;
 
-    bool HasChallengeBeenCompleted(DateTime argChallengeDate) const;
-    int GetTotalNumberOfChallengesWithStatus(Status argStatusToCheckFor,
-                                             bool argOrHigherStatus = false) const;
-    static int GetMaxNumCrownsInMonth(DateTime argMonthToCheck);
-    int GetNumCrownsEarnedInMonth(DateTime argMonthToCheck) const;
-    static int GetNumCrownsNeededForTrophyType(TrophyType argTrophyType, DateTime argMonthToCheck);
-    TrophyType GetTrophyTypeEarnedInMonth(DateTime argMonthToCheck) const;
-    int GetNumTrophiesOfTypeEarned(TrophyType argTrophyTypeToSearch, bool argOrHigher) const;
-    static std::string FormatDailyChallengeDateRegionAware(DateTime argDate);
+    bool HasChallengeBeenCompleted(DateTime challengeDate) const;
+    int GetTotalNumberOfChallengesWithStatus(Status statusToCheckFor, bool orHigherStatus = false) const;
+    static int GetMaxNumCrownsInMonth(DateTime monthToCheck);
+    int GetNumCrownsEarnedInMonth(DateTime monthToCheck) const;
+    static int GetNumCrownsNeededForTrophyType(TrophyType trophyType, DateTime monthToCheck);
+    TrophyType GetTrophyTypeEarnedInMonth(DateTime monthToCheck) const;
+    int GetNumTrophiesOfTypeEarned(TrophyType trophyTypeToSearch, bool orHigher) const;
+    static std::string FormatDailyChallengeDateRegionAware(DateTime date);
 
     // Reminders, in DOVDailyChallengeManagerReminders.cpp. They follow the device's clock.
 
@@ -89,22 +89,21 @@ public:
     int notificationHour = 20; // a change counts from the next refresh
     int notificationMinute = 0;
     /// The callback hears whether the device allows them. The source is for `onEnabledLocalNotifications`.
-    void EnableNotifications(Listener<bool> argNotificationOsCallback,
-                             std::string argAnalyticEnableSource = {},
-                             bool argAskOsForNotificationPermission = true);
+    void EnableNotifications(Listener<bool> notificationOsCallback, std::string analyticEnableSource = {},
+                             bool askOsForNotificationPermission = true);
     void DisableNotifications();
     /// Replaces all five reminders. The new ones count from today.
     void RefreshNotifications();
-    bool IsNotificationScheduledForDate(DateTime argDate) const;
-    DateTime GetNotificationTimeForDate(DateTime argDate) const;
+    bool IsNotificationScheduledForDate(DateTime date) const;
+    DateTime GetNotificationTimeForDate(DateTime date) const;
 
     // Links from the support, `…?dccr=CODE&dccrh=HASH`, in DOVDailyChallengeManagerRestore.cpp.
 
     /// One that comes before the first update waits for it.
-    static void AttemptRestoreFromUrl(std::string_view argAppLaunchUrl);
-    void AttemptCrownRestore(const std::string& argRestoreCode, const std::string& argRestoreHash);
-    static void RestoreCrownsBetweenDates(DOVDailyChallengeArchives& argArchives, DateTime argStartDate,
-                                          DateTime argEndDate);
+    static void AttemptRestoreFromUrl(std::string_view appLaunchUrl);
+    void AttemptCrownRestore(const std::string& restoreCode, const std::string& restoreHash);
+    static void RestoreCrownsBetweenDates(DOVDailyChallengeArchives& archives, DateTime startDate,
+                                          DateTime endDate);
 
     // Prompts. Each knows when it is due; the game chooses when to ask.
 
@@ -146,9 +145,9 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
-    void MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader& argPreviousData) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
+    void MergeNewDataFromCloud(KESIStorageReader& newData, KESIStorageReader& previousData) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -164,8 +163,8 @@ protected:
     int numMaxMonthsPlayableInPast = 1;
 
 private:
-    void HandleIntroAnalytic(DOVDailyChallengesIntroPrompter::IntroAnalytic argAnalytic);
-    void HandleNotificationPromptAnalytic(DOVDailyChallengeNotificationPrompt::AnalyticType argAnalytic);
+    void HandleIntroAnalytic(DOVDailyChallengesIntroPrompter::IntroAnalytic analytic);
+    void HandleNotificationPromptAnalytic(DOVDailyChallengeNotificationPrompt::AnalyticType analytic);
     void RegisterNotificationChannel();
     void VerifyNotificationsEligibility();
     /// Schedules the reminders that count from this day and are still to come.

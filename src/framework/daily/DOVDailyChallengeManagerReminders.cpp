@@ -27,22 +27,22 @@ void DOVDailyChallengeManager::RegisterNotificationChannel()
 
 // The player's setting.
 
-void DOVDailyChallengeManager::EnableNotifications(Listener<bool> argNotificationOsCallback,
-                                                   std::string argAnalyticEnableSource,
-                                                   bool argAskOsForNotificationPermission)
+void DOVDailyChallengeManager::EnableNotifications(Listener<bool> notificationOsCallback,
+                                                   std::string analyticEnableSource,
+                                                   bool askOsForNotificationPermission)
 {
     // The player may switch them off again before the device answers.
     const Ref<const Referable> choice = latestReminderChoice.Renew();
     const auto onAnswer = [=, this](bool isAllowed) {
         if (choice && isAllowed && !notificationsEnabled) {
             notificationsEnabled = true;
-            if (!argAnalyticEnableSource.empty())
-                onEnabledLocalNotifications.Trigger(argAnalyticEnableSource);
+            if (!analyticEnableSource.empty())
+                onEnabledLocalNotifications.Trigger(analyticEnableSource);
             RefreshNotifications();
         }
-        argNotificationOsCallback(isAllowed);
+        notificationOsCallback(isAllowed);
     };
-    if (!argAskOsForNotificationPermission)
+    if (!askOsForNotificationPermission)
         onAnswer(true);
     else if (const Ref<KESNotificationManager> notifications = KESNotificationManager::instance)
         notifications->RegisterForLocalNotifications({*this, onAnswer});
@@ -100,15 +100,15 @@ void DOVDailyChallengeManager::ScheduleLocalNotificationsIfNeeded(DateTime argFi
     notificationsScheduledDate = argFirstDay;
 }
 
-bool DOVDailyChallengeManager::IsNotificationScheduledForDate(DateTime argDate) const
+bool DOVDailyChallengeManager::IsNotificationScheduledForDate(DateTime date) const
 {
-    const int daysLater = (argDate.Date() - KESDateTime::DayAtLatest(notificationsScheduledDate)).Days();
+    const int daysLater = (date.Date() - KESDateTime::DayAtLatest(notificationsScheduledDate)).Days();
     return notificationsEnabled && std::ranges::count(NOTIFICATION_DAYS, daysLater) > 0;
 }
 
-DateTime DOVDailyChallengeManager::GetNotificationTimeForDate(DateTime argDate) const
+DateTime DOVDailyChallengeManager::GetNotificationTimeForDate(DateTime date) const
 {
-    return argDate.Date() + TimeSpan::FromSeconds(notificationHour * 3600 + notificationMinute * 60);
+    return date.Date() + TimeSpan::FromSeconds(notificationHour * 3600 + notificationMinute * 60);
 }
 
 } // namespace vorpex

@@ -27,9 +27,9 @@ std::optional<DateTime> DateInRestoreCode(std::int64_t code, int lowestBit)
 }
 } // namespace
 
-void DOVDailyChallengeManager::AttemptRestoreFromUrl(std::string_view argAppLaunchUrl)
+void DOVDailyChallengeManager::AttemptRestoreFromUrl(std::string_view appLaunchUrl)
 {
-    if (restoreLink.Read(argAppLaunchUrl) && IsInitialized())
+    if (restoreLink.Read(appLaunchUrl) && IsInitialized())
         instance->ApplyPendingRestore();
 }
 
@@ -39,23 +39,23 @@ void DOVDailyChallengeManager::ApplyPendingRestore()
         [this](const std::string& code, const std::string& hash) { AttemptCrownRestore(code, hash); });
 }
 
-void DOVDailyChallengeManager::AttemptCrownRestore(const std::string& argRestoreCode,
-                                                   const std::string& argRestoreHash)
+void DOVDailyChallengeManager::AttemptCrownRestore(const std::string& restoreCode,
+                                                   const std::string& restoreHash)
 {
-    if (!IsRestoreHashValid(argRestoreCode, argRestoreHash, "restore.crownSalt"))
+    if (!IsRestoreHashValid(restoreCode, restoreHash, "restore.crownSalt"))
         return KESLogger::LogErrorFormat(
-            "Crown restore hash code does not match. Restore code = {0}, restore hash = {1}.", argRestoreCode,
-            argRestoreHash);
-    const std::optional<std::int64_t> code = ParseLong(argRestoreCode);
+            "Crown restore hash code does not match. Restore code = {0}, restore hash = {1}.", restoreCode,
+            restoreHash);
+    const std::optional<std::int64_t> code = ParseLong(restoreCode);
     if (!code)
         return KESLogger::LogErrorFormat(
             "The crown restore code could not be parsed as type `long` and therefore is invalid. Code: {0}",
-            argRestoreCode);
+            restoreCode);
     const std::optional<DateTime> start = DateInRestoreCode(*code, 32);
     const std::optional<DateTime> end = DateInRestoreCode(*code, 0);
     if (!start || !end)
         return KESLogger::LogErrorFormat("The crown restore code names a day that doesn't exist. Code: {0}",
-                                         argRestoreCode);
+                                         restoreCode);
     if (*start > *end)
         return KESLogger::LogErrorFormat("Attempted to restore crowns for an invalid date range ({0} - {1}).",
                                          *start, *end);
@@ -63,13 +63,13 @@ void DOVDailyChallengeManager::AttemptCrownRestore(const std::string& argRestore
     SaveRestoredProgress();
 }
 
-void DOVDailyChallengeManager::RestoreCrownsBetweenDates(DOVDailyChallengeArchives& argArchives,
-                                                         DateTime argStartDate, DateTime argEndDate)
+void DOVDailyChallengeManager::RestoreCrownsBetweenDates(DOVDailyChallengeArchives& archives,
+                                                         DateTime startDate, DateTime endDate)
 {
     const DateTime crownRestoreMinDate(2014, 7, 1);
-    for (DateTime day = std::max(argStartDate.Date(), crownRestoreMinDate); day <= argEndDate.Date();
+    for (DateTime day = std::max(startDate.Date(), crownRestoreMinDate); day <= endDate.Date();
          day = day.AddDays(1))
-        argArchives.SetStatusForDay(day, Status::CompletedOnTime);
+        archives.SetStatusForDay(day, Status::CompletedOnTime);
 }
 
 } // namespace vorpex

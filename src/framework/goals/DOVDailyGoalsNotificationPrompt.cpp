@@ -8,12 +8,12 @@
 namespace vorpex
 {
 
-bool DOVDailyGoalsNotificationPrompt::AttemptToShow(Listener<> argOnCloseCallback)
+bool DOVDailyGoalsNotificationPrompt::AttemptToShow(Listener<> onCloseCallback)
 {
     if (!ShouldShow())
         return false;
     onPromptShown.Trigger();
-    Show(std::move(argOnCloseCallback));
+    Show(std::move(onCloseCallback));
     return true;
 }
 
@@ -22,18 +22,18 @@ bool DOVDailyGoalsNotificationPrompt::ShouldShow() const
     return DOVGoalsManager::IsGoalsEnabled() && IsDue(DOVGoalsManager::instance->goalNotificationsEnabled);
 }
 
-void DOVDailyGoalsNotificationPrompt::Show(Listener<> argOnDismissedCallback)
+void DOVDailyGoalsNotificationPrompt::Show(Listener<> onDismissedCallback)
 {
     if (!DOVGoalsManager::IsGoalsEnabled())
         return;
-    DOVMessageBoxController* box = CreateMessageBox(argOnDismissedCallback);
+    DOVMessageBoxController* box = CreateMessageBox(onDismissedCallback);
     if (!box)
-        return argOnDismissedCallback(); // the award animation waits for it
+        return onDismissedCallback(); // the award animation waits for it
     KESUIManager::instance->ShowView(*box);
     CountShowing();
 }
 
-DOVMessageBoxController* DOVDailyGoalsNotificationPrompt::CreateMessageBox(Listener<> argOnDismissedCallback)
+DOVMessageBoxController* DOVDailyGoalsNotificationPrompt::CreateMessageBox(Listener<> onDismissedCallback)
 {
     using LocStringExtentions::Get;
     DOVMessageBoxController* box = DOVStandardUIManager::dovInstance()->CreateMessageBox();
@@ -47,7 +47,7 @@ DOVMessageBoxController* DOVDailyGoalsNotificationPrompt::CreateMessageBox(Liste
                 .SetButton2(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_YES), Accept(),
                             MessageBoxButtonColor::Blue)
                 .SetCancelAction(Decline())
-                .SetOnDismissedCompleteAction(std::move(argOnDismissedCallback));
+                .SetOnDismissedCompleteAction(std::move(onDismissedCallback));
 }
 
 Listener<> DOVDailyGoalsNotificationPrompt::Accept()

@@ -16,14 +16,14 @@ public:
     KESEvent<> onPromptDeclined;
 
     /// False when it isn't due; the callback is then never called.
-    bool AttemptToShow(Listener<> argOnCloseCallback);
+    bool AttemptToShow(Listener<> onCloseCallback);
     bool ShouldShow() const;
     using ReminderOffer::ShouldShow;
-    void Show(Listener<> argOnDismissedCallback);
+    void Show(Listener<> onDismissedCallback);
 
 protected:
     /// Null when its template is missing.
-    virtual DOVMessageBoxController* CreateMessageBox(Listener<> argOnDismissedCallback);
+    virtual DOVMessageBoxController* CreateMessageBox(Listener<> onDismissedCallback);
     Listener<> Accept();
     Listener<> Decline();
 };

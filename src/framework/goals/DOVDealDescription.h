@@ -11,7 +11,7 @@ class DOVDealDescription
 public:
     virtual ~DOVDealDescription() = default;
     /// A deal that satisfies both.
-    virtual DOVDealDescriptionPtr MergedWith(const DOVDealDescription& argOther) const = 0;
+    virtual DOVDealDescriptionPtr MergedWith(const DOVDealDescription& other) const = 0;
 };
 
 } // namespace vorpex

@@ -29,9 +29,9 @@ void DOVGoal::Describe(FieldVisitor& fields)
                   canBePremiumGoal);
 }
 
-void DOVGoal::SetCurrentGoalState(GoalState argState)
+void DOVGoal::SetCurrentGoalState(GoalState state)
 {
-    if (std::exchange(_currentGoalState, argState) != argState)
+    if (std::exchange(_currentGoalState, state) != state)
         onGoalStateChanged.Trigger(*this);
 }
 
@@ -50,16 +50,16 @@ void DOVGoal::DetermineDynamicStatContent()
 
 // During play.
 
-void DOVGoal::Evaluate(const DOVGoalTrigger* argTrigger)
+void DOVGoal::Evaluate(const DOVGoalTrigger* trigger)
 {
-    if (TriggerAs<DOVGoalTriggerGameDealt>(argTrigger) &&
+    if (TriggerAs<DOVGoalTriggerGameDealt>(trigger) &&
         (_currentGoalState == GoalState::InProgress || _currentGoalState == GoalState::Achieved))
         ++numGamesStartedWhileInProgress;
-    const bool isGameOver = TriggerAs<DOVGoalTriggerGameOver>(argTrigger) != nullptr;
+    const bool isGameOver = TriggerAs<DOVGoalTriggerGameOver>(trigger) != nullptr;
     if (_currentGoalState != GoalState::InProgress || (onlyEvaluateOnGameOver && !isGameOver))
         return;
 
-    if (std::ranges::all_of(stats, [argTrigger](const auto& stat) { return stat->Evaluate(argTrigger); })) {
+    if (std::ranges::all_of(stats, [trigger](const auto& stat) { return stat->Evaluate(trigger); })) {
         SetCurrentGoalState(GoalState::Achieved);
     } else if (isGameOver) {
         for (const auto& stat : stats)
@@ -116,14 +116,14 @@ const DOVGoalStatBase* DOVGoal::ProgressStat() const
     return found == stats.end() ? nullptr : found->get();
 }
 
-int DOVGoal::GetProgressCurValue(bool argAlwaysReturnCurValue) const
+int DOVGoal::GetProgressCurValue(bool alwaysReturnCurValue) const
 {
     const bool isDone = _currentGoalState >= GoalState::Achieved;
     const DOVGoalStatBase* stat = ProgressStat();
     if (!stat)
         return isDone || std::ranges::all_of(stats, &DOVGoalStatBase::IsAchieved) ? 1 : 0;
-    return isDone && !argAlwaysReturnCurValue ? stat->GetGoalStatMaxProgress()
-                                              : stat->GetGoalStatCurrentProgress();
+    return isDone && !alwaysReturnCurValue ? stat->GetGoalStatMaxProgress()
+                                           : stat->GetGoalStatCurrentProgress();
 }
 
 int DOVGoal::GetProgressMaxValue() const
@@ -163,11 +163,11 @@ std::string DOVGoal::GetDisplayFormatForExporting() const
     return pattern;
 }
 
-void DOVGoal::GetInspectorStringParameters(std::vector<std::string>& argLabels) const
+void DOVGoal::GetInspectorStringParameters(std::vector<std::string>& labels) const
 {
     for (const auto& stat : stats)
         if (stat)
-            stat->GetStringEditorDisplayParameters(argLabels);
+            stat->GetStringEditorDisplayParameters(labels);
 }
 
 std::string DOVGoal::ToString() const
@@ -185,32 +185,32 @@ static void WarnOfTemplate(std::string_view operation, const DOVGoal& goal)
                operation, goal.name()));
 }
 
-void DOVGoal::SaveMyData(KESIStorageWriter& argWriter)
+void DOVGoal::SaveMyData(KESIStorageWriter& writer)
 {
     if (!RuntimeInstance)
         return WarnOfTemplate("SaveMyData", *this);
-    argWriter.SetInt(GOAL_STATUS, static_cast<int>(_currentGoalState));
-    argWriter.SetBool(GOAL_EASED, isEased);
-    argWriter.SetInt(NUM_GAMES_STARTED_WHILE_IN_PROGRESS_KEY, numGamesStartedWhileInProgress);
-    argWriter.SetBool(IS_PREMIUM_GOAL, isPremiumGoal);
+    writer.SetInt(GOAL_STATUS, static_cast<int>(_currentGoalState));
+    writer.SetBool(GOAL_EASED, isEased);
+    writer.SetInt(NUM_GAMES_STARTED_WHILE_IN_PROGRESS_KEY, numGamesStartedWhileInProgress);
+    writer.SetBool(IS_PREMIUM_GOAL, isPremiumGoal);
     for (std::size_t i = 0; i < stats.size(); ++i)
         if (stats[i]->HasSaveData())
-            argWriter.SaveMyDataWithPrefix(*stats[i], Format(STAT_SERIALIZE_PREFIX, i));
+            writer.SaveMyDataWithPrefix(*stats[i], Format(STAT_SERIALIZE_PREFIX, i));
 }
 
-void DOVGoal::LoadMyData(KESIStorageReader& argReader)
+void DOVGoal::LoadMyData(KESIStorageReader& reader)
 {
     if (!RuntimeInstance)
         return WarnOfTemplate("LoadMyData", *this);
     _currentGoalState =
-        static_cast<GoalState>(argReader.GetIntInRange(GOAL_STATUS, static_cast<int>(GoalState::InProgress),
-                                                       0, static_cast<int>(GoalState::AwardedAndSeen)));
-    isEased = argReader.GetBool(GOAL_EASED, false);
-    numGamesStartedWhileInProgress = argReader.GetCount(NUM_GAMES_STARTED_WHILE_IN_PROGRESS_KEY, 1);
-    isPremiumGoal = argReader.GetBool(IS_PREMIUM_GOAL, false);
+        static_cast<GoalState>(reader.GetIntInRange(GOAL_STATUS, static_cast<int>(GoalState::InProgress), 0,
+                                                    static_cast<int>(GoalState::AwardedAndSeen)));
+    isEased = reader.GetBool(GOAL_EASED, false);
+    numGamesStartedWhileInProgress = reader.GetCount(NUM_GAMES_STARTED_WHILE_IN_PROGRESS_KEY, 1);
+    isPremiumGoal = reader.GetBool(IS_PREMIUM_GOAL, false);
     for (std::size_t i = 0; i < stats.size(); ++i)
         if (stats[i]->HasSaveData())
-            argReader.LoadMyDataWithPrefix(*stats[i], Format(STAT_SERIALIZE_PREFIX, i));
+            reader.LoadMyDataWithPrefix(*stats[i], Format(STAT_SERIALIZE_PREFIX, i));
 }
 
 } // namespace vorpex

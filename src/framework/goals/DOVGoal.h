@@ -37,7 +37,7 @@ public:
     std::string name() const { return _name.empty() ? AssetName() : _name; }
     /// Its chance in the draw, relative to the others'.
     int weight() const override { return _weight; }
-    void SetWeight(int argWeight) { _weight = argWeight; }
+    void SetWeight(int weight) { _weight = weight; }
     virtual bool IsGoalValidForSettings() const { return true; }
 
     // The copy's state.
@@ -53,7 +53,7 @@ public:
     } onGoalStateChanged;
 
     GoalState currentGoalState() const { return _currentGoalState; }
-    void SetCurrentGoalState(GoalState argState);
+    void SetCurrentGoalState(GoalState state);
     /// Whether its award was seen or not.
     bool WasAwarded() const { return _currentGoalState >= GoalState::Awarded; }
     /// False for a goal that can't be one.
@@ -63,7 +63,7 @@ public:
     // During play.
 
     /// Without a trigger, only tests the statistics again.
-    void Evaluate(const DOVGoalTrigger* argTrigger);
+    void Evaluate(const DOVGoalTrigger* trigger);
     void ProcessGameDealt();
     virtual void ResetGoalStats();
     bool AreAnyStatsFailed() const;
@@ -75,7 +75,7 @@ public:
     std::string GetGoalDisplayDescription() const;
     bool isProgressive() const;
     /// An achieved goal shows its target, unless the real count is asked for.
-    int GetProgressCurValue(bool argAlwaysReturnCurValue = false) const;
+    int GetProgressCurValue(bool alwaysReturnCurValue = false) const;
     int GetProgressMaxValue() const;
     bool HasActiveProgress() const;
     bool HasImage() const;
@@ -86,7 +86,7 @@ public:
 
     /// The English pattern, fit for a comma-separated table.
     std::string GetDisplayFormatForExporting() const;
-    void GetInspectorStringParameters(std::vector<std::string>& argLabels) const;
+    void GetInspectorStringParameters(std::vector<std::string>& labels) const;
     std::string ToString() const;
 
     /// Null when it has no statistic of this kind.
@@ -98,8 +98,8 @@ public:
         return nullptr;
     }
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
 private:

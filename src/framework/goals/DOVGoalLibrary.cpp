@@ -58,26 +58,26 @@ std::vector<DOVGoalPtr> DOVGoalLibrary::GetAllTemplates() const
 
 // Making goals.
 
-DOVGoalPtr DOVGoalLibrary::CreateRandomGoal(DOVGoal::GoalDifficulty argDifficulty, int argNumGamesPlayed,
-                                            std::uint32_t argPlayerExperience,
-                                            const std::vector<int>& argExcludeGoalIDs, bool argPremium) const
+DOVGoalPtr DOVGoalLibrary::CreateRandomGoal(DOVGoal::GoalDifficulty difficulty, int numGamesPlayed,
+                                            std::uint32_t playerExperience,
+                                            const std::vector<int>& excludeGoalIDs, bool premium) const
 {
     return CreateRandomGoal([&](const DOVGoal& goal) {
-        return (argPremium ? CanBePremiumGoal(goal) : MatchesRequiredDifficulty(goal, argDifficulty)) &&
-               SuitsPlayer(goal, argNumGamesPlayed, argPlayerExperience, argExcludeGoalIDs);
+        return (premium ? CanBePremiumGoal(goal) : MatchesRequiredDifficulty(goal, difficulty)) &&
+               SuitsPlayer(goal, numGamesPlayed, playerExperience, excludeGoalIDs);
     });
 }
 
-DOVGoalPtr DOVGoalLibrary::CreateRandomGoal(const Filter& argFilter) const
+DOVGoalPtr DOVGoalLibrary::CreateRandomGoal(const Filter& filter) const
 {
-    const DOVGoalPtr pick = KESWeightedList(GetGoalsForFilter(argFilter)).GetRandomItem(Random::Shared());
+    const DOVGoalPtr pick = KESWeightedList(GetGoalsForFilter(filter)).GetRandomItem(Random::Shared());
     return pick ? CreateRuntimeGoalFromTemplate(*pick) : nullptr;
 }
 
-DOVGoalPtr DOVGoalLibrary::CreateGoalInstanceForName(std::string_view argGoalName) const
+DOVGoalPtr DOVGoalLibrary::CreateGoalInstanceForName(std::string_view goalName) const
 {
     for (const DOVGoalPtr& goal : GetAllTemplates())
-        if (!argGoalName.empty() && goal->name() == argGoalName)
+        if (!goalName.empty() && goal->name() == goalName)
             return CreateRuntimeGoalFromTemplate(*goal);
     return nullptr;
 }
@@ -104,52 +104,51 @@ DOVGoalPtr DOVGoalLibrary::CreateRuntimeGoalFromTemplate(const DOVGoal& argTempl
 
 // The filter.
 
-std::vector<DOVGoalPtr> DOVGoalLibrary::GetGoalsForFilter(const Filter& argFilter) const
+std::vector<DOVGoalPtr> DOVGoalLibrary::GetGoalsForFilter(const Filter& filter) const
 {
     std::vector<DOVGoalPtr> found;
     for (const DOVGoalPtr& goal : allGoals)
-        if (goal && argFilter(*goal))
+        if (goal && filter(*goal))
             found.push_back(goal);
     return found;
 }
 
-bool DOVGoalLibrary::MatchesRequiredDifficulty(const DOVGoal& argGoal, DOVGoal::GoalDifficulty argDifficulty)
+bool DOVGoalLibrary::MatchesRequiredDifficulty(const DOVGoal& goal, DOVGoal::GoalDifficulty difficulty)
 {
-    return argGoal.difficulty == argDifficulty;
+    return goal.difficulty == difficulty;
 }
 
-bool DOVGoalLibrary::SuitsPlayer(const DOVGoal& argGoal, int argNumGamesPlayed,
-                                 std::uint32_t argPlayerExperience, const std::vector<int>& argExcludeGoalIDs)
+bool DOVGoalLibrary::SuitsPlayer(const DOVGoal& goal, int numGamesPlayed, std::uint32_t playerExperience,
+                                 const std::vector<int>& excludeGoalIDs)
 {
     // The statistics are asked last: they may have to load levels.
-    return !IsGoalExcluded(argGoal, argExcludeGoalIDs) &&
-           HasPlayedRequiredNumberOfGames(argGoal, argNumGamesPlayed) &&
-           HasRequiredXP(argGoal, argPlayerExperience) && IsGoalValidForSettings(argGoal) &&
-           AreAllAdditionalRequirementsMet(argGoal);
+    return !IsGoalExcluded(goal, excludeGoalIDs) && HasPlayedRequiredNumberOfGames(goal, numGamesPlayed) &&
+           HasRequiredXP(goal, playerExperience) && IsGoalValidForSettings(goal) &&
+           AreAllAdditionalRequirementsMet(goal);
 }
 
-bool DOVGoalLibrary::IsGoalExcluded(const DOVGoal& argGoal, const std::vector<int>& argExcludeGoalIDs)
+bool DOVGoalLibrary::IsGoalExcluded(const DOVGoal& goal, const std::vector<int>& excludeGoalIDs)
 {
-    return Contains(argExcludeGoalIDs, argGoal.goalID);
+    return Contains(excludeGoalIDs, goal.goalID);
 }
 
-bool DOVGoalLibrary::HasPlayedRequiredNumberOfGames(const DOVGoal& argGoal, int argNumGamesPlayed)
+bool DOVGoalLibrary::HasPlayedRequiredNumberOfGames(const DOVGoal& goal, int numGamesPlayed)
 {
-    return argNumGamesPlayed >= argGoal.gamesUntilAvailable;
+    return numGamesPlayed >= goal.gamesUntilAvailable;
 }
 
-bool DOVGoalLibrary::HasRequiredXP(const DOVGoal& argGoal, std::uint32_t argPlayerExperience)
+bool DOVGoalLibrary::HasRequiredXP(const DOVGoal& goal, std::uint32_t playerExperience)
 {
-    if (argGoal.minExpRequired < 0 || argGoal.maxExpRequired <= 0)
+    if (goal.minExpRequired < 0 || goal.maxExpRequired <= 0)
         return true;
-    return std::cmp_greater_equal(argPlayerExperience, argGoal.minExpRequired) &&
-           std::cmp_less_equal(argPlayerExperience, argGoal.maxExpRequired);
+    return std::cmp_greater_equal(playerExperience, goal.minExpRequired) &&
+           std::cmp_less_equal(playerExperience, goal.maxExpRequired);
 }
 
-bool DOVGoalLibrary::AreAllAdditionalRequirementsMet(const DOVGoal& argGoal)
+bool DOVGoalLibrary::AreAllAdditionalRequirementsMet(const DOVGoal& goal)
 {
     return std::ranges::all_of(
-        argGoal.stats, [](const auto& stat) { return !stat || stat->RequirementsForAllowingGoalMet(); });
+        goal.stats, [](const auto& stat) { return !stat || stat->RequirementsForAllowingGoalMet(); });
 }
 
 } // namespace vorpex

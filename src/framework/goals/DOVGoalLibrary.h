@@ -34,30 +34,30 @@ public:
     // Each answers a new goal in state New, or null when no template fits.
 
     /// A premium goal may be of any difficulty.
-    DOVGoalPtr CreateRandomGoal(DOVGoal::GoalDifficulty argDifficulty, int argNumGamesPlayed,
-                                std::uint32_t argPlayerExperience, const std::vector<int>& argExcludeGoalIDs,
-                                bool argPremium) const;
-    DOVGoalPtr CreateRandomGoal(const Filter& argFilter) const;
+    DOVGoalPtr CreateRandomGoal(DOVGoal::GoalDifficulty difficulty, int numGamesPlayed,
+                                std::uint32_t playerExperience, const std::vector<int>& excludeGoalIDs,
+                                bool premium) const;
+    DOVGoalPtr CreateRandomGoal(const Filter& filter) const;
     /// Finds starter goals too.
-    DOVGoalPtr CreateGoalInstanceForName(std::string_view argGoalName) const;
+    DOVGoalPtr CreateGoalInstanceForName(std::string_view goalName) const;
     static DOVGoalPtr CreateRuntimeGoalFromTemplate(const DOVGoal& argTemplate);
 
-    std::vector<DOVGoalPtr> GetGoalsForFilter(const Filter& argFilter) const;
+    std::vector<DOVGoalPtr> GetGoalsForFilter(const Filter& filter) const;
     /// The goals that are drawn from, then the starter goals.
     std::vector<DOVGoalPtr> GetAllTemplates() const;
 
     // The parts of the standard filter.
 
-    static bool CanBePremiumGoal(const DOVGoal& argGoal) { return argGoal.canBePremiumGoal; }
-    static bool MatchesRequiredDifficulty(const DOVGoal& argGoal, DOVGoal::GoalDifficulty argDifficulty);
+    static bool CanBePremiumGoal(const DOVGoal& goal) { return goal.canBePremiumGoal; }
+    static bool MatchesRequiredDifficulty(const DOVGoal& goal, DOVGoal::GoalDifficulty difficulty);
     /// Combines the checks below.
-    static bool SuitsPlayer(const DOVGoal& argGoal, int argNumGamesPlayed, std::uint32_t argPlayerExperience,
-                            const std::vector<int>& argExcludeGoalIDs);
-    static bool IsGoalExcluded(const DOVGoal& argGoal, const std::vector<int>& argExcludeGoalIDs);
-    static bool HasPlayedRequiredNumberOfGames(const DOVGoal& argGoal, int argNumGamesPlayed);
-    static bool HasRequiredXP(const DOVGoal& argGoal, std::uint32_t argPlayerExperience);
-    static bool IsGoalValidForSettings(const DOVGoal& argGoal) { return argGoal.IsGoalValidForSettings(); }
-    static bool AreAllAdditionalRequirementsMet(const DOVGoal& argGoal);
+    static bool SuitsPlayer(const DOVGoal& goal, int numGamesPlayed, std::uint32_t playerExperience,
+                            const std::vector<int>& excludeGoalIDs);
+    static bool IsGoalExcluded(const DOVGoal& goal, const std::vector<int>& excludeGoalIDs);
+    static bool HasPlayedRequiredNumberOfGames(const DOVGoal& goal, int numGamesPlayed);
+    static bool HasRequiredXP(const DOVGoal& goal, std::uint32_t playerExperience);
+    static bool IsGoalValidForSettings(const DOVGoal& goal) { return goal.IsGoalValidForSettings(); }
+    static bool AreAllAdditionalRequirementsMet(const DOVGoal& goal);
 
     void Describe(FieldVisitor& fields) override;
     std::vector<std::string> FindMistakes() const override;

@@ -37,9 +37,9 @@ public:
 };
 
 /// Null for a trigger of another kind, and for none.
-template <class Kind> const Kind* TriggerAs(const DOVGoalTrigger* argTrigger)
+template <class Kind> const Kind* TriggerAs(const DOVGoalTrigger* trigger)
 {
-    return dynamic_cast<const Kind*>(argTrigger);
+    return dynamic_cast<const Kind*>(trigger);
 }
 
 } // namespace vorpex

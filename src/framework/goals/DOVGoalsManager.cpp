@@ -54,28 +54,27 @@ void DOVGoalsManager::DoFirstUpdate()
 
 // The slots.
 
-DOVGoalsManager::Difficulty DOVGoalsManager::GetDefaultDifficultyForSlot(int argSlot)
+DOVGoalsManager::Difficulty DOVGoalsManager::GetDefaultDifficultyForSlot(int slot)
 {
-    if (argSlot == PREMIUM_GOAL_INDEX)
+    if (slot == PREMIUM_GOAL_INDEX)
         return Difficulty::Any;
-    return argSlot >= 0 && argSlot < NON_PREMIUM_GOAL_SLOTS ? static_cast<Difficulty>(argSlot)
-                                                            : Difficulty::Hard;
+    return slot >= 0 && slot < NON_PREMIUM_GOAL_SLOTS ? static_cast<Difficulty>(slot) : Difficulty::Hard;
 }
 
-DOVGoalPtr DOVGoalsManager::GetActiveGoalAtIndex(int argSlot) const
+DOVGoalPtr DOVGoalsManager::GetActiveGoalAtIndex(int slot) const
 {
-    return argSlot >= 0 && argSlot < numGoalSlots() ? currentGoals[argSlot] : nullptr;
+    return slot >= 0 && slot < numGoalSlots() ? currentGoals[slot] : nullptr;
 }
 
-DOVGoalPtr DOVGoalsManager::GetOldGoalAtIndex(int argSlot) const
+DOVGoalPtr DOVGoalsManager::GetOldGoalAtIndex(int slot) const
 {
-    return argSlot >= 0 && argSlot < numGoalSlots() ? oldGoals[argSlot] : nullptr;
+    return slot >= 0 && slot < numGoalSlots() ? oldGoals[slot] : nullptr;
 }
 
-std::optional<int> DOVGoalsManager::GetSlotOfActiveGoal(const DOVGoal& argGoal) const
+std::optional<int> DOVGoalsManager::GetSlotOfActiveGoal(const DOVGoal& goal) const
 {
     for (int slot = 0; slot < numGoalSlots(); ++slot)
-        if (currentGoals[slot].get() == &argGoal)
+        if (currentGoals[slot].get() == &goal)
             return slot;
     return std::nullopt;
 }
@@ -91,21 +90,21 @@ void DOVGoalsManager::ClearOldGoals()
     onOldGoalsCleared.Trigger();
 }
 
-void DOVGoalsManager::StartGoal(DOVGoal& argGoal)
+void DOVGoalsManager::StartGoal(DOVGoal& goal)
 {
-    argGoal.SetCurrentGoalState(GoalState::InProgress);
-    SubscribeToGoalNotifications(argGoal);
+    goal.SetCurrentGoalState(GoalState::InProgress);
+    SubscribeToGoalNotifications(goal);
 }
 
-void DOVGoalsManager::SubscribeToGoalNotifications(DOVGoal& argGoal)
+void DOVGoalsManager::SubscribeToGoalNotifications(DOVGoal& goal)
 {
-    argGoal.onGoalStateChanged += Bind<&DOVGoalsManager::HandleGoalStateChanged>(*this);
+    goal.onGoalStateChanged += Bind<&DOVGoalsManager::HandleGoalStateChanged>(*this);
 }
 
-void DOVGoalsManager::HandleGoalStateChanged(DOVGoal& argGoal)
+void DOVGoalsManager::HandleGoalStateChanged(DOVGoal& goal)
 {
-    if (argGoal.currentGoalState() == GoalState::Achieved)
-        onGoalWasAchieved.Trigger(argGoal);
+    if (goal.currentGoalState() == GoalState::Achieved)
+        onGoalWasAchieved.Trigger(goal);
 }
 
 // The day.
@@ -138,10 +137,10 @@ void DOVGoalsManager::OnAppResume()
     VerifyNotificationsEligibility();
 }
 
-void DOVGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals)
+void DOVGoalsManager::RefreshGoalsIfNeeded(bool forceRefreshGoals)
 {
     const bool isDayOver = KESDateTime::Now() >= nextGoalRefreshTime();
-    if (!IsGoalsEnabled() || !(isDayOver || argForceRefreshGoals))
+    if (!IsGoalsEnabled() || !(isDayOver || forceRefreshGoals))
         return;
 
     ProcessCompletedGoals(); // the level that completed them may still be in play
@@ -165,13 +164,13 @@ void DOVGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals)
 
 // Playing and awarding.
 
-void DOVGoalsManager::EvaluateGoals(const DOVGoalTrigger* argTrigger)
+void DOVGoalsManager::EvaluateGoals(const DOVGoalTrigger* trigger)
 {
     if (!AreGoalsAvailable())
         return;
     for (const DOVGoalPtr& goal : Slots(currentGoals)) // a listener may replace a goal
         if (goal)
-            goal->Evaluate(argTrigger);
+            goal->Evaluate(trigger);
 }
 
 void DOVGoalsManager::ProcessCompletedGoals()
@@ -201,24 +200,24 @@ void DOVGoalsManager::ProcessCompletedGoals()
                                                     numTimesBonusEarned);
 }
 
-void DOVGoalsManager::AwardExperience(int argExperience)
+void DOVGoalsManager::AwardExperience(int experience)
 {
     if (const Ref<DOVProgressionManager> progression = DOVProgressionManager::instance)
         goalsProgressionDeltas.push_back(
-            progression->AddExpToPlayer(static_cast<std::uint32_t>(std::max(argExperience, 0)), true));
+            progression->AddExpToPlayer(static_cast<std::uint32_t>(std::max(experience, 0)), true));
 }
 
-void DOVGoalsManager::UpdateGoalCompletedStatistics(const DOVGoal& argGoal)
+void DOVGoalsManager::UpdateGoalCompletedStatistics(const DOVGoal& goal)
 {
-    totalXPEarnedFromGoals += argGoal.xpAwarded;
-    if (argGoal.isPremiumGoal) {
+    totalXPEarnedFromGoals += goal.xpAwarded;
+    if (goal.isPremiumGoal) {
         ++numPremiumGoalsWon;
-        totalXPEarnedFromGoals += argGoal.premiumXpBonus;
+        totalXPEarnedFromGoals += goal.premiumXpBonus;
         return;
     }
-    numEasyGoalsWon += argGoal.difficulty == Difficulty::Easy;
-    numMediumGoalsWon += argGoal.difficulty == Difficulty::Medium;
-    numHardGoalsWon += argGoal.difficulty == Difficulty::Hard;
+    numEasyGoalsWon += goal.difficulty == Difficulty::Easy;
+    numMediumGoalsWon += goal.difficulty == Difficulty::Medium;
+    numHardGoalsWon += goal.difficulty == Difficulty::Hard;
 }
 
 static bool IsAwardUnseen(const DOVGoalPtr& goal)
@@ -246,33 +245,32 @@ void DOVGoalsManager::MarkAllAwardedGoalsAsShown()
 
 // A game for a goal.
 
-bool DOVGoalsManager::IsCurrentGameValidForGoal(const DOVGoal* argGoal) const
+bool DOVGoalsManager::IsCurrentGameValidForGoal(const DOVGoal* goal) const
 {
-    return argGoal && argGoal->currentGoalState() == GoalState::InProgress &&
-           IsCurrentGameValidForDealDescription(argGoal->GetRequiredDealDescription().get());
+    return goal && goal->currentGoalState() == GoalState::InProgress &&
+           IsCurrentGameValidForDealDescription(goal->GetRequiredDealDescription().get());
 }
 
-bool DOVGoalsManager::IsSpecificDealRequiredForGoal(const DOVGoal* argGoal)
+bool DOVGoalsManager::IsSpecificDealRequiredForGoal(const DOVGoal* goal)
 {
-    return argGoal && argGoal->currentGoalState() == GoalState::InProgress &&
-           argGoal->GetRequiredDealDescription();
+    return goal && goal->currentGoalState() == GoalState::InProgress && goal->GetRequiredDealDescription();
 }
 
-void DOVGoalsManager::DealGameForGoal(const DOVGoal* argGoal)
+void DOVGoalsManager::DealGameForGoal(const DOVGoal* goal)
 {
-    DealGameForDealDescription(argGoal ? argGoal->GetRequiredDealDescription().get() : nullptr);
+    DealGameForDealDescription(goal ? goal->GetRequiredDealDescription().get() : nullptr);
 }
 
 // What the views show.
 
-void DOVGoalsManager::SetGoalAnimationsEnabled(bool argIsEnabled)
+void DOVGoalsManager::SetGoalAnimationsEnabled(bool isEnabled)
 {
-    goalAnimationsEnabled = argIsEnabled;
-    if (!argIsEnabled) {
+    goalAnimationsEnabled = isEnabled;
+    if (!isEnabled) {
         UpdateGoalsButtonBadgeIfNeeded();
         DismissGoalToasts();
     }
-    animationsToggled.Trigger(argIsEnabled);
+    animationsToggled.Trigger(isEnabled);
 }
 
 void DOVGoalsManager::UpdateGoalsButtonBadgeIfNeeded()

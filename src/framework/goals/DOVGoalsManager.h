@@ -60,13 +60,13 @@ public:
     // The slots.
 
     int numGoalSlots() const { return premiumGoalEnabled ? MAX_NUM_GOAL_SLOTS : NON_PREMIUM_GOAL_SLOTS; }
-    static Difficulty GetDefaultDifficultyForSlot(int argSlot);
+    static Difficulty GetDefaultDifficultyForSlot(int slot);
     /// Null for an empty slot and for a number that is no slot.
-    DOVGoalPtr GetActiveGoalAtIndex(int argSlot) const;
+    DOVGoalPtr GetActiveGoalAtIndex(int slot) const;
     /// Nothing once the goal was skipped or its day is over.
-    std::optional<int> GetSlotOfActiveGoal(const DOVGoal& argGoal) const;
+    std::optional<int> GetSlotOfActiveGoal(const DOVGoal& goal) const;
     /// The previous day's goals stay until the goals screen has shown them.
-    DOVGoalPtr GetOldGoalAtIndex(int argSlot) const;
+    DOVGoalPtr GetOldGoalAtIndex(int slot) const;
     bool hasOldGoals() const;
     void ClearOldGoals();
 
@@ -76,16 +76,16 @@ public:
     DateTime nextGoalRefreshTime() const;
     /// The coming midnight.
     static DateTime GetNextRefreshDate();
-    void RefreshGoalsIfNeeded(bool argForceRefreshGoals);
+    void RefreshGoalsIfNeeded(bool forceRefreshGoals);
     void OnAppResume();
 
     // Playing and awarding.
 
     /// A null trigger only tests the goals again.
-    virtual void EvaluateGoals(const DOVGoalTrigger* argTrigger);
+    virtual void EvaluateGoals(const DOVGoalTrigger* trigger);
     /// Awards the achieved goals, and the bonus with the day's third.
     void ProcessCompletedGoals();
-    void UpdateGoalCompletedStatistics(const DOVGoal& argGoal);
+    void UpdateGoalCompletedStatistics(const DOVGoal& goal);
     // Awarded, and not seen yet.
     bool IsAnyCurrentGoalAwarded() const;
     bool IsAnyOldGoalAwarded() const;
@@ -106,7 +106,7 @@ public:
     // Skipping, in DOVGoalsManagerDraws.cpp.
 
     /// Replaces the goal, by an easier one when the slot was skipped before.
-    void SkipGoalAtIndex(int argSlot);
+    void SkipGoalAtIndex(int slot);
     /// The number of goals skipped today.
     int numTotalGoalsSkipped() const;
     bool hasEverSkippedGoal = false;
@@ -114,18 +114,18 @@ public:
     // A game for a goal.
 
     virtual bool IsGameInProgress() const = 0;
-    bool IsCurrentGameValidForGoal(const DOVGoal* argGoal) const;
-    static bool IsSpecificDealRequiredForGoal(const DOVGoal* argGoal);
-    void DealGameForGoal(const DOVGoal* argGoal);
+    bool IsCurrentGameValidForGoal(const DOVGoal* goal) const;
+    static bool IsSpecificDealRequiredForGoal(const DOVGoal* goal);
+    void DealGameForGoal(const DOVGoal* goal);
 
     // What the views show.
 
     bool goalAnimationsEnabled = true; // toasts, and the badge of the goals button
-    void SetGoalAnimationsEnabled(bool argIsEnabled);
+    void SetGoalAnimationsEnabled(bool isEnabled);
     bool hasEverShownGoalsTutorial = false;
     void OnGoalsTutorialWasShown() { hasEverShownGoalsTutorial = true; }
     virtual void UpdateGoalsButtonBadgeIfNeeded();
-    virtual void SetGoalsButtonBadged(bool argIsBadged) = 0;
+    virtual void SetGoalsButtonBadged(bool isBadged) = 0;
 
     // Toasts, in DOVGoalsManagerToasts.cpp.
 
@@ -138,7 +138,7 @@ public:
     void DismissGoalToasts();
     virtual void OnNewGoalsToastDismissed() {}
     std::string goalsProgressToastText;
-    virtual std::string GetGoalProgressToastTextForIndex(int /*argSlot*/) const
+    virtual std::string GetGoalProgressToastTextForIndex(int /*slot*/) const
     {
         return goalsProgressToastText;
     }
@@ -150,12 +150,11 @@ public:
     bool goalNotificationsEnabled = false;
     DOVDailyGoalsNotificationPrompt& notificationPrompt() const { return *_notificationPrompt; }
     /// The player's switch: asks the device for permission first.
-    void SetGoalNotificationsEnabled(bool argIsEnabled, const Listener<>& argOnSettled = {});
+    void SetGoalNotificationsEnabled(bool isEnabled, const Listener<>& onSettled = {});
     /// Doesn't ask the device for permission.
-    void DoSetGoalNotificationsEnabled(bool argIsEnabled);
+    void DoSetGoalNotificationsEnabled(bool isEnabled);
     /// The callback is told whether the device allows notifications now.
-    void EnableDailyGoalNotifications(Listener<bool> argOnRequestProcessed,
-                                      bool argOnlyEnableIfPermissionGranted);
+    void EnableDailyGoalNotifications(Listener<bool> onRequestProcessed, bool onlyEnableIfPermissionGranted);
     /// Switches reminders off when the device no longer allows them.
     void VerifyNotificationsEligibility();
     void RefreshNotifications();
@@ -163,10 +162,10 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
     /// Draws nothing: the game's own state may not be loaded yet.
-    void LoadMyData(KESIStorageReader& argReader) override;
-    void MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader& argPreviousData) override;
+    void LoadMyData(KESIStorageReader& reader) override;
+    void MergeNewDataFromCloud(KESIStorageReader& newData, KESIStorageReader& previousData) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -175,8 +174,8 @@ protected:
     /// Compared with each template's gamesUntilAvailable.
     virtual int GetNumberOfGamesWon() const = 0;
     // The description is null when any deal will do.
-    virtual bool IsCurrentGameValidForDealDescription(const DOVDealDescription* argDescription) const = 0;
-    virtual void DealGameForDealDescription(const DOVDealDescription* argDescription) = 0;
+    virtual bool IsCurrentGameValidForDealDescription(const DOVDealDescription* description) const = 0;
+    virtual void DealGameForDealDescription(const DOVDealDescription* description) = 0;
     /// One for each of the five reminders.
     virtual std::vector<int> GetNotificationRequestCodes() const = 0;
     virtual std::unique_ptr<DOVDailyGoalsNotificationPrompt> CreateDailyGoalsNotificationPromptObject() const;
@@ -184,36 +183,36 @@ protected:
 private:
     using Slots = std::array<DOVGoalPtr, MAX_NUM_GOAL_SLOTS>;
 
-    void StartGoal(DOVGoal& argGoal);
-    void SubscribeToGoalNotifications(DOVGoal& argGoal);
-    void HandleGoalStateChanged(DOVGoal& argGoal);
-    void AwardExperience(int argExperience);
+    void StartGoal(DOVGoal& goal);
+    void SubscribeToGoalNotifications(DOVGoal& goal);
+    void HandleGoalStateChanged(DOVGoal& goal);
+    void AwardExperience(int experience);
 
     void RollNextGoals();
     void RedrawLostGoals();
-    DOVGoalPtr RollGoalForIndex(int argSlot);
+    DOVGoalPtr RollGoalForIndex(int slot);
     DOVGoalPtr RollRandomGoal(Difficulty argDifficulty) const;
     DOVGoalPtr RollPremiumGoal() const;
-    bool ShouldUseStarterGoal(Difficulty argDifficulty) const;
-    Difficulty EaseDifficultyIfAppropriate(Difficulty argDifficulty);
+    bool ShouldUseStarterGoal(Difficulty difficulty) const;
+    Difficulty EaseDifficultyIfAppropriate(Difficulty difficulty);
     std::vector<int> GetCurrentGoalIDs() const;
     std::vector<int> GetExcludedGoalsList() const;
     static std::uint32_t GetPlayerExperience();
-    void HandleGoalWasSkipped(int argSlot);
+    void HandleGoalWasSkipped(int slot);
     void ResetGoalSkipTracking();
 
     std::array<std::pair<std::string_view, int*>, 10> SavedCounters();
-    DOVGoalPtr LoadGoal(KESIStorageReader& argReader, std::string_view argPrefixPattern, int argSlot) const;
-    void LoadOldGoals(KESIStorageReader& argReader);
-    void LoadCurrentGoals(KESIStorageReader& argReader);
+    DOVGoalPtr LoadGoal(KESIStorageReader& reader, std::string_view prefixPattern, int slot) const;
+    void LoadOldGoals(KESIStorageReader& reader);
+    void LoadCurrentGoals(KESIStorageReader& reader);
 
     void AttemptShowNewGoalsToast();
     void ShowNewGoalsToast();
-    bool ShouldShowGoalsProgressToast(const DOVGoal& argGoal) const;
-    void ShowGoalsProgressToast(const DOVGoal& argGoal);
+    bool ShouldShowGoalsProgressToast(const DOVGoal& goal) const;
+    void ShowGoalsProgressToast(const DOVGoal& goal);
     static void OnShowingGoalsToast();
     /// False when nothing can show it.
-    bool EnqueueGoalToast(const std::shared_ptr<DOVToastBaseConfig>& argToast);
+    bool EnqueueGoalToast(const std::shared_ptr<DOVToastBaseConfig>& toast);
 
     void RegisterNotificationChannel();
     void ScheduleLocalNotificationsIfNeeded();

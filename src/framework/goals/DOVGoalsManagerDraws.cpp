@@ -24,11 +24,11 @@ void DOVGoalsManager::RedrawLostGoals()
     }
 }
 
-DOVGoalPtr DOVGoalsManager::RollGoalForIndex(int argSlot)
+DOVGoalPtr DOVGoalsManager::RollGoalForIndex(int slot)
 {
-    if (argSlot == PREMIUM_GOAL_INDEX)
+    if (slot == PREMIUM_GOAL_INDEX)
         return RollPremiumGoal();
-    const Difficulty difficulty = GetDefaultDifficultyForSlot(argSlot);
+    const Difficulty difficulty = GetDefaultDifficultyForSlot(slot);
     if (ShouldUseStarterGoal(difficulty))
         if (DOVGoalPtr starter = starterGoals->GetNextGoal(difficulty))
             return starter;
@@ -68,30 +68,29 @@ DOVGoalPtr DOVGoalsManager::RollPremiumGoal() const
     return nullptr;
 }
 
-bool DOVGoalsManager::ShouldUseStarterGoal(Difficulty argDifficulty) const
+bool DOVGoalsManager::ShouldUseStarterGoal(Difficulty difficulty) const
 {
-    return starterGoals->HasMoreGoalsAvailableForDifficulty(argDifficulty);
+    return starterGoals->HasMoreGoalsAvailableForDifficulty(difficulty);
 }
 
-DOVGoalsManager::Difficulty DOVGoalsManager::EaseDifficultyIfAppropriate(Difficulty argDifficulty)
+DOVGoalsManager::Difficulty DOVGoalsManager::EaseDifficultyIfAppropriate(Difficulty difficulty)
 {
     constexpr struct {
         Difficulty slot;
         int fromSkips;
         Difficulty eased;
-    } easings[] = {
+    } EASINGS[] = {
         {Difficulty::Hard, 4, Difficulty::Easy},
         {Difficulty::Hard, 1, Difficulty::Medium},
         {Difficulty::Medium, 3, Difficulty::Easy},
     };
-    for (const auto& easing : easings) {
-        if (easing.slot == argDifficulty &&
-            numGoalsSkipped[static_cast<int>(easing.slot)] >= easing.fromSkips) {
+    for (const auto& easing : EASINGS) {
+        if (easing.slot == difficulty && numGoalsSkipped[static_cast<int>(easing.slot)] >= easing.fromSkips) {
             onGoalEased.Trigger(easing.eased);
             return easing.eased;
         }
     }
-    return argDifficulty;
+    return difficulty;
 }
 
 std::vector<int> DOVGoalsManager::GetCurrentGoalIDs() const
@@ -117,18 +116,18 @@ std::uint32_t DOVGoalsManager::GetPlayerExperience()
 
 // Skipping.
 
-void DOVGoalsManager::SkipGoalAtIndex(int argSlot)
+void DOVGoalsManager::SkipGoalAtIndex(int slot)
 {
-    if (argSlot < 0 || argSlot >= numGoalSlots())
+    if (slot < 0 || slot >= numGoalSlots())
         return KESLogger::LogError("Index out of Range for HandleGoalWasSkipped(int).");
-    const DOVGoalPtr skipped = currentGoals[argSlot];
+    const DOVGoalPtr skipped = currentGoals[slot];
     if (!skipped)
         return;
 
-    HandleGoalWasSkipped(argSlot); // before the draw, which eases by the count
-    const DOVGoalPtr replacement = RollGoalForIndex(argSlot);
+    HandleGoalWasSkipped(slot); // before the draw, which eases by the count
+    const DOVGoalPtr replacement = RollGoalForIndex(slot);
     skippedGoals[(numTotalGoalsSkipped() - 1) % MAX_NUM_RECORDED_GOALS_SKIPPED] = skipped->goalID;
-    currentGoals[argSlot] = replacement;
+    currentGoals[slot] = replacement;
     if (!replacement)
         return;
     StartGoal(*replacement);
@@ -136,10 +135,10 @@ void DOVGoalsManager::SkipGoalAtIndex(int argSlot)
     onGoalReplaced.Trigger(*replacement);
 }
 
-void DOVGoalsManager::HandleGoalWasSkipped(int argSlot)
+void DOVGoalsManager::HandleGoalWasSkipped(int slot)
 {
     hasEverSkippedGoal = true;
-    ++numGoalsSkipped[argSlot];
+    ++numGoalsSkipped[slot];
 }
 
 int DOVGoalsManager::numTotalGoalsSkipped() const

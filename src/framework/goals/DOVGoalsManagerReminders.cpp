@@ -21,7 +21,7 @@ constexpr int NOTIFICATION_HOUR = 20;
 constexpr struct {
     int daysAfterToday;
     LocKey body;
-} goalReminders[] = {
+} GOAL_REMINDERS[] = {
     {1, LocKey::DOV_GOAL_NOTIFICATION_D1_BODY},   {2, LocKey::DOV_GOAL_NOTIFICATION_D2_BODY},
     {3, LocKey::DOV_GOAL_NOTIFICATION_D3_BODY},   {7, LocKey::DOV_GOAL_NOTIFICATION_D7_BODY},
     {30, LocKey::DOV_GOAL_NOTIFICATION_D30_BODY},
@@ -54,24 +54,24 @@ void DOVGoalsManager::RegisterNotificationChannel()
 
 // The player's setting.
 
-void DOVGoalsManager::SetGoalNotificationsEnabled(bool argIsEnabled, const Listener<>& argOnSettled)
+void DOVGoalsManager::SetGoalNotificationsEnabled(bool isEnabled, const Listener<>& onSettled)
 {
     const Referable& choice = latestReminderChoice.Renew();
-    if (argIsEnabled)
-        return EnableDailyGoalNotifications({choice, [argOnSettled](bool) { argOnSettled(); }}, true);
+    if (isEnabled)
+        return EnableDailyGoalNotifications({choice, [onSettled](bool) { onSettled(); }}, true);
     DoSetGoalNotificationsEnabled(false);
-    argOnSettled();
+    onSettled();
 }
 
-void DOVGoalsManager::DoSetGoalNotificationsEnabled(bool argIsEnabled)
+void DOVGoalsManager::DoSetGoalNotificationsEnabled(bool isEnabled)
 {
-    goalNotificationsEnabled = argIsEnabled;
+    goalNotificationsEnabled = isEnabled;
     RefreshNotifications();
     RefreshReminderSwitch();
 }
 
-void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> argOnRequestProcessed,
-                                                   bool argOnlyEnableIfPermissionGranted)
+void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> onRequestProcessed,
+                                                   bool onlyEnableIfPermissionGranted)
 {
     // The player may switch them off again before the device answers.
     const Ref<const Referable> choice = latestReminderChoice.Present();
@@ -87,9 +87,9 @@ void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> argOnRequestPr
             ShowOpenOSNotificationPagePrompt();
         else if (choice) // the player has left the view that asked
             RefreshReminderSwitch();
-        argOnRequestProcessed(isAllowed);
+        onRequestProcessed(isAllowed);
     };
-    if (argOnlyEnableIfPermissionGranted)
+    if (onlyEnableIfPermissionGranted)
         KESNotificationManager::instance->RegisterForLocalNotifications({*this, onAnswer});
     else
         onAnswer(true);
@@ -142,14 +142,14 @@ void DOVGoalsManager::ScheduleLocalNotificationsIfNeeded()
     const DateTime thisEvening = KESDateTime::Today() + TimeSpan::FromSeconds(NOTIFICATION_HOUR * 3600);
     const std::string appTitle = KESAppManager::instance ? KESAppManager::instance->GetAppTitle() : "";
     const std::vector<int> requestCodes = GetNotificationRequestCodes();
-    for (std::size_t i = 0; i < std::size(goalReminders); ++i)
+    for (std::size_t i = 0; i < std::size(GOAL_REMINDERS); ++i)
         KESNotificationManager::instance->ScheduleLocalNotification({
             .requestCode = requestCodes.at(i),
             .notificationChannelID = NOTIFICATION_CHANNEL_ID,
             .title = LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_NOTIFICATION_TITLE),
-            .body = LocStringExtentions::Format(goalReminders[i].body, appTitle),
+            .body = LocStringExtentions::Format(GOAL_REMINDERS[i].body, appTitle),
             .actionTitle = LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_NOTIFICATION_ACTION),
-            .fireDate = thisEvening.AddDays(goalReminders[i].daysAfterToday),
+            .fireDate = thisEvening.AddDays(GOAL_REMINDERS[i].daysAfterToday),
             .userInfo = {{std::string(NOTIFICATION_FLAG), true}},
         });
 }

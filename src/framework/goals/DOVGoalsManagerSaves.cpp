@@ -48,47 +48,47 @@ std::array<std::pair<std::string_view, int*>, 10> DOVGoalsManager::SavedCounters
     }};
 }
 
-void DOVGoalsManager::SaveMyData(KESIStorageWriter& argWriter)
+void DOVGoalsManager::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetBool(NOTIFICATIONS_ENABLED_KEY, goalNotificationsEnabled);
-    argWriter.SetBool(ANIMATIONS_ENABLED_KEY, goalAnimationsEnabled);
-    argWriter.SetBool(HAS_EVER_SKIPPED_KEY, hasEverSkippedGoal);
+    writer.SetBool(NOTIFICATIONS_ENABLED_KEY, goalNotificationsEnabled);
+    writer.SetBool(ANIMATIONS_ENABLED_KEY, goalAnimationsEnabled);
+    writer.SetBool(HAS_EVER_SKIPPED_KEY, hasEverSkippedGoal);
     for (const auto& [key, counter] : SavedCounters())
-        argWriter.SetInt(key, *counter);
-    argWriter.SetBool(TUTORIAL_SHOWN_KEY, hasEverShownGoalsTutorial);
-    argWriter.SetLong(REFRESH_DATE_KEY, _nextGoalRefreshTime.Ticks());
-    argWriter.SaveMyDataWithPrefix(*starterGoals, STARTER_GOALS_PREFIX);
-    argWriter.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
+        writer.SetInt(key, *counter);
+    writer.SetBool(TUTORIAL_SHOWN_KEY, hasEverShownGoalsTutorial);
+    writer.SetLong(REFRESH_DATE_KEY, _nextGoalRefreshTime.Ticks());
+    writer.SaveMyDataWithPrefix(*starterGoals, STARTER_GOALS_PREFIX);
+    writer.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
 
     for (int slot = 0; slot < numGoalSlots(); ++slot)
         if (currentGoals[slot])
-            SaveGoal(argWriter, CURRENT_GOAL_PREFIX, slot, *currentGoals[slot]);
-    argWriter.SetBool(HAS_OLD_GOALS_KEY, hasOldGoals());
+            SaveGoal(writer, CURRENT_GOAL_PREFIX, slot, *currentGoals[slot]);
+    writer.SetBool(HAS_OLD_GOALS_KEY, hasOldGoals());
     for (int slot = 0; slot < numGoalSlots() && hasOldGoals(); ++slot) {
         if (oldGoals[slot])
-            SaveGoal(argWriter, OLD_GOAL_PREFIX, slot, *oldGoals[slot]);
+            SaveGoal(writer, OLD_GOAL_PREFIX, slot, *oldGoals[slot]);
         else
             KESLogger::LogErrorFormat("GoalManager - SaveMyData() - OldGoal[{0}] is null", slot);
     }
     if (numTotalGoalsSkipped() > 0)
         for (std::size_t i = 0; i < skippedGoals.size(); ++i)
-            argWriter.SetInt(Format(SKIPPED_GOAL_KEY, i), skippedGoals[i]);
+            writer.SetInt(Format(SKIPPED_GOAL_KEY, i), skippedGoals[i]);
 }
 
-void DOVGoalsManager::LoadMyData(KESIStorageReader& argReader)
+void DOVGoalsManager::LoadMyData(KESIStorageReader& reader)
 {
-    goalNotificationsEnabled = argReader.GetBool(NOTIFICATIONS_ENABLED_KEY, false);
-    goalAnimationsEnabled = argReader.GetBool(ANIMATIONS_ENABLED_KEY, true);
-    hasEverSkippedGoal = argReader.GetBool(HAS_EVER_SKIPPED_KEY, false);
+    goalNotificationsEnabled = reader.GetBool(NOTIFICATIONS_ENABLED_KEY, false);
+    goalAnimationsEnabled = reader.GetBool(ANIMATIONS_ENABLED_KEY, true);
+    hasEverSkippedGoal = reader.GetBool(HAS_EVER_SKIPPED_KEY, false);
     for (const auto& [key, counter] : SavedCounters())
-        *counter = argReader.GetCount(key);
-    hasEverShownGoalsTutorial = argReader.GetBool(TUTORIAL_SHOWN_KEY, false);
-    argReader.LoadMyDataWithPrefix(*starterGoals, STARTER_GOALS_PREFIX);
-    argReader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
+        *counter = reader.GetCount(key);
+    hasEverShownGoalsTutorial = reader.GetBool(TUTORIAL_SHOWN_KEY, false);
+    reader.LoadMyDataWithPrefix(*starterGoals, STARTER_GOALS_PREFIX);
+    reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
 
     // Without a date the day is over at once, and the first refresh fills the slots.
-    const std::int64_t ticks = argReader.GetLong(REFRESH_DATE_KEY, -1);
-    const bool hasRefreshDate = ticks >= 0 && ticks <= DateTime::MaximumTicks;
+    const std::int64_t ticks = reader.GetLong(REFRESH_DATE_KEY, -1);
+    const bool hasRefreshDate = ticks >= 0 && ticks <= DateTime::MAXIMUM_TICKS;
     _nextGoalRefreshTime = hasRefreshDate ? DateTime(ticks, DateTime::Kind::Local) : KESDateTime::Now();
 
     currentGoals = oldGoals = {};
@@ -96,44 +96,44 @@ void DOVGoalsManager::LoadMyData(KESIStorageReader& argReader)
     if (!IsGoalsEnabled())
         return;
     for (std::size_t i = 0; i < skippedGoals.size(); ++i)
-        skippedGoals[i] = numTotalGoalsSkipped() > 0 ? argReader.GetInt(Format(SKIPPED_GOAL_KEY, i), 0) : 0;
-    if (argReader.GetBool(HAS_OLD_GOALS_KEY, false))
-        LoadOldGoals(argReader);
+        skippedGoals[i] = numTotalGoalsSkipped() > 0 ? reader.GetInt(Format(SKIPPED_GOAL_KEY, i), 0) : 0;
+    if (reader.GetBool(HAS_OLD_GOALS_KEY, false))
+        LoadOldGoals(reader);
     if (hasRefreshDate)
-        LoadCurrentGoals(argReader);
+        LoadCurrentGoals(reader);
 }
 
 /// Null when the library doesn't know the saved name.
-DOVGoalPtr DOVGoalsManager::LoadGoal(KESIStorageReader& argReader, std::string_view argPrefixPattern,
-                                     int argSlot) const
+DOVGoalPtr DOVGoalsManager::LoadGoal(KESIStorageReader& reader, std::string_view prefixPattern,
+                                     int slot) const
 {
-    const std::string prefix = Format(argPrefixPattern, argSlot);
-    const DOVGoalPtr goal = goalLibrary->CreateGoalInstanceForName(argReader.GetString(prefix + "TypeID"));
+    const std::string prefix = Format(prefixPattern, slot);
+    const DOVGoalPtr goal = goalLibrary->CreateGoalInstanceForName(reader.GetString(prefix + "TypeID"));
     if (!goal)
         return nullptr;
-    argReader.LoadMyDataWithPrefix(*goal, prefix);
+    reader.LoadMyDataWithPrefix(*goal, prefix);
     // Only a damaged save says otherwise, and the goal could then never be awarded.
-    goal->isPremiumGoal &= argSlot == PREMIUM_GOAL_INDEX;
+    goal->isPremiumGoal &= slot == PREMIUM_GOAL_INDEX;
     goal->SetCurrentGoalState(std::max(goal->currentGoalState(), DOVGoal::GoalState::InProgress));
     return goal;
 }
 
 /// All of them or none: the screen turns them over together.
-void DOVGoalsManager::LoadOldGoals(KESIStorageReader& argReader)
+void DOVGoalsManager::LoadOldGoals(KESIStorageReader& reader)
 {
     Slots loaded;
     for (int slot = 0; slot < numGoalSlots(); ++slot) {
-        loaded[slot] = LoadGoal(argReader, OLD_GOAL_PREFIX, slot);
+        loaded[slot] = LoadGoal(reader, OLD_GOAL_PREFIX, slot);
         if (!loaded[slot])
             return;
     }
     oldGoals = loaded;
 }
 
-void DOVGoalsManager::LoadCurrentGoals(KESIStorageReader& argReader)
+void DOVGoalsManager::LoadCurrentGoals(KESIStorageReader& reader)
 {
     for (int slot = 0; slot < numGoalSlots(); ++slot) {
-        currentGoals[slot] = LoadGoal(argReader, CURRENT_GOAL_PREFIX, slot);
+        currentGoals[slot] = LoadGoal(reader, CURRENT_GOAL_PREFIX, slot);
         if (currentGoals[slot])
             SubscribeToGoalNotifications(*currentGoals[slot]);
         else
@@ -141,9 +141,9 @@ void DOVGoalsManager::LoadCurrentGoals(KESIStorageReader& argReader)
     }
 }
 
-void DOVGoalsManager::MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader&)
+void DOVGoalsManager::MergeNewDataFromCloud(KESIStorageReader& newData, KESIStorageReader&)
 {
-    hasEverShownGoalsTutorial |= argNewData.GetBool(TUTORIAL_SHOWN_KEY, false);
+    hasEverShownGoalsTutorial |= newData.GetBool(TUTORIAL_SHOWN_KEY, false);
 }
 
 } // namespace vorpex

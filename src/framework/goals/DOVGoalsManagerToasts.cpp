@@ -58,15 +58,15 @@ void DOVGoalsManager::ShowNewGoalsToast()
         toast->dismissedCB();
 }
 
-bool DOVGoalsManager::ShouldShowGoalsProgressToast(const DOVGoal& argGoal) const
+bool DOVGoalsManager::ShouldShowGoalsProgressToast(const DOVGoal& goal) const
 {
-    return goalAnimationsEnabled && !argGoal.onlyEvaluateOnGameOver;
+    return goalAnimationsEnabled && !goal.onlyEvaluateOnGameOver;
 }
 
-void DOVGoalsManager::ShowGoalsProgressToast(const DOVGoal& argGoal)
+void DOVGoalsManager::ShowGoalsProgressToast(const DOVGoal& goal)
 {
-    const std::optional<int> slot = GetSlotOfActiveGoal(argGoal);
-    if (!slot || !ShouldShowGoalsProgressToast(argGoal))
+    const std::optional<int> slot = GetSlotOfActiveGoal(goal);
+    if (!slot || !ShouldShowGoalsProgressToast(goal))
         return;
     const auto toast = std::make_shared<DOVGoalsProgressToastConfig>(GetGoalProgressToastTextForIndex(*slot),
                                                                      *slot + 1, currentGoals[*slot]);
@@ -79,12 +79,12 @@ void DOVGoalsManager::OnShowingGoalsToast()
     DOVGoalAudioHooks::Sounds().progressToast.Play();
 }
 
-bool DOVGoalsManager::EnqueueGoalToast(const std::shared_ptr<DOVToastBaseConfig>& argToast)
+bool DOVGoalsManager::EnqueueGoalToast(const std::shared_ptr<DOVToastBaseConfig>& toast)
 {
-    argToast->showDuration = GOAL_TOAST_SECONDS;
-    argToast->canBeDismissedEarly = false;
-    argToast->tappedCB = {*this, [this] { onToastTapped.Trigger(); }};
-    return GameToasts() && GameToasts()->EnqueueToast(argToast);
+    toast->showDuration = GOAL_TOAST_SECONDS;
+    toast->canBeDismissedEarly = false;
+    toast->tappedCB = {*this, [this] { onToastTapped.Trigger(); }};
+    return GameToasts() && GameToasts()->EnqueueToast(toast);
 }
 
 void DOVGoalsManager::DismissNewGoalsToasts()

@@ -26,23 +26,23 @@ bool HasStarterList(DOVGoal::GoalDifficulty difficulty, std::string_view operati
 } // namespace
 
 const std::vector<DOVGoalPtr>*
-DOVStarterGoalsController::GetDataArrayForDifficulty(Difficulty argDifficulty) const
+DOVStarterGoalsController::GetDataArrayForDifficulty(Difficulty difficulty) const
 {
-    if (!HasStarterList(argDifficulty, "GetDataArrayForDifficulty"))
+    if (!HasStarterList(difficulty, "GetDataArrayForDifficulty"))
         return nullptr;
     const std::array lists{&data->easyGoals, &data->mediumGoals, &data->hardGoals};
-    return lists[static_cast<int>(argDifficulty)];
+    return lists[static_cast<int>(difficulty)];
 }
 
-int DOVStarterGoalsController::NextGoalForDifficulty(Difficulty argDifficulty) const
+int DOVStarterGoalsController::NextGoalForDifficulty(Difficulty difficulty) const
 {
-    return HasStarterList(argDifficulty, "nextGoalForDifficulty") ? nextGoal[static_cast<int>(argDifficulty)]
-                                                                  : std::numeric_limits<int>::max();
+    return HasStarterList(difficulty, "nextGoalForDifficulty") ? nextGoal[static_cast<int>(difficulty)]
+                                                               : std::numeric_limits<int>::max();
 }
 
-bool DOVStarterGoalsController::HasMoreGoalsAvailableForDifficulty(Difficulty argDifficulty) const
+bool DOVStarterGoalsController::HasMoreGoalsAvailableForDifficulty(Difficulty difficulty) const
 {
-    return NextGoalForDifficulty(argDifficulty) < numGoalsPerDifficulty();
+    return NextGoalForDifficulty(difficulty) < numGoalsPerDifficulty();
 }
 
 bool DOVStarterGoalsController::HasAnyRemainingGoals() const
@@ -50,37 +50,37 @@ bool DOVStarterGoalsController::HasAnyRemainingGoals() const
     return std::ranges::min(nextGoal) < numGoalsPerDifficulty();
 }
 
-void DOVStarterGoalsController::IncrementNextGoalForDifficulty(Difficulty argDifficulty)
+void DOVStarterGoalsController::IncrementNextGoalForDifficulty(Difficulty difficulty)
 {
-    if (HasStarterList(argDifficulty, "GetNextGoal"))
-        ++nextGoal[static_cast<int>(argDifficulty)];
+    if (HasStarterList(difficulty, "GetNextGoal"))
+        ++nextGoal[static_cast<int>(difficulty)];
 }
 
-DOVGoalPtr DOVStarterGoalsController::GetNextGoal(Difficulty argDifficulty)
+DOVGoalPtr DOVStarterGoalsController::GetNextGoal(Difficulty difficulty)
 {
-    const int index = NextGoalForDifficulty(argDifficulty);
+    const int index = NextGoalForDifficulty(difficulty);
     if (index >= numGoalsPerDifficulty())
         return nullptr;
-    IncrementNextGoalForDifficulty(argDifficulty);
+    IncrementNextGoalForDifficulty(difficulty);
     if (const DOVGoalPtr next =
-            ListExtensions::GetIndexOrDefault(*GetDataArrayForDifficulty(argDifficulty), index))
+            ListExtensions::GetIndexOrDefault(*GetDataArrayForDifficulty(difficulty), index))
         return DOVGoalLibrary::CreateRuntimeGoalFromTemplate(*next);
     KESLogger::LogErrorFormat("Starter Goal is missing for {0} Goals at Element {1} - please make sure the "
                               "starter goal list is configured correctly and is not missing any references.",
-                              argDifficulty, index);
+                              difficulty, index);
     return nullptr;
 }
 
-void DOVStarterGoalsController::SaveMyData(KESIStorageWriter& argWriter)
+void DOVStarterGoalsController::SaveMyData(KESIStorageWriter& writer)
 {
     for (std::size_t i = 0; i < nextGoal.size(); ++i)
-        argWriter.SetInt(NEXT_INDEX_KEYS[i], nextGoal[i]);
+        writer.SetInt(NEXT_INDEX_KEYS[i], nextGoal[i]);
 }
 
-void DOVStarterGoalsController::LoadMyData(KESIStorageReader& argReader)
+void DOVStarterGoalsController::LoadMyData(KESIStorageReader& reader)
 {
     for (std::size_t i = 0; i < nextGoal.size(); ++i)
-        nextGoal[i] = argReader.GetCount(NEXT_INDEX_KEYS[i]);
+        nextGoal[i] = reader.GetCount(NEXT_INDEX_KEYS[i]);
 }
 
 } // namespace vorpex

@@ -18,19 +18,19 @@ public:
     }
 
     int numGoalsPerDifficulty() const { return data->numGoalsPerDifficulty(); }
-    const std::vector<DOVGoalPtr>* GetDataArrayForDifficulty(Difficulty argDifficulty) const;
+    const std::vector<DOVGoalPtr>* GetDataArrayForDifficulty(Difficulty difficulty) const;
     /// The index of the next goal in that difficulty's list.
-    int NextGoalForDifficulty(Difficulty argDifficulty) const;
-    bool HasMoreGoalsAvailableForDifficulty(Difficulty argDifficulty) const;
+    int NextGoalForDifficulty(Difficulty difficulty) const;
+    bool HasMoreGoalsAvailableForDifficulty(Difficulty difficulty) const;
     bool HasAnyRemainingGoals() const;
 
     /// A new goal from the list's next template, which is then used up; null at the list's end.
-    DOVGoalPtr GetNextGoal(Difficulty argDifficulty);
-    void IncrementNextGoalForDifficulty(Difficulty argDifficulty);
+    DOVGoalPtr GetNextGoal(Difficulty difficulty);
+    void IncrementNextGoalForDifficulty(Difficulty difficulty);
     void ResetNextGoalIndexes() { nextGoal = {}; }
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 private:
     std::shared_ptr<const DOVStarterGoalLibrary> data;

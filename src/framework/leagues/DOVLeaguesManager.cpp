@@ -31,11 +31,11 @@ std::string DOVLeaguesManager::GetCurrentLeagueTierName() const
     return LocStringExtentions::Get(GetCurrentLeagueTier().tierTitle);
 }
 
-int DOVLeaguesManager::GetPointsRequiredToReachTier(int argTierNumber) const
+int DOVLeaguesManager::GetPointsRequiredToReachTier(int tierNumber) const
 {
-    if (argTierNumber > TierCount())
-        KESLogger::LogErrorFormat("Requesting a tier that does not exist: {0}.", argTierNumber);
-    const int tier = std::min(argTierNumber, TierCount());
+    if (tierNumber > TierCount())
+        KESLogger::LogErrorFormat("Requesting a tier that does not exist: {0}.", tierNumber);
+    const int tier = std::min(tierNumber, TierCount());
     return tier > 0 ? leaguesConfiguration->tierDefinitions[tier - 1].pointsToCompleteTier : 0;
 }
 
@@ -73,23 +73,23 @@ void DOVLeaguesManager::UpdateHumanPlayerHighestRatingIfNeeded()
 
 // The table.
 
-DOVLeaguesManager::Participant DOVLeaguesManager::GetActiveParticipant(int argPosition) const
+DOVLeaguesManager::Participant DOVLeaguesManager::GetActiveParticipant(int position) const
 {
-    return ListExtensions::GetIndexOrDefault(sortedParticipantsInTier, argPosition - 1);
+    return ListExtensions::GetIndexOrDefault(sortedParticipantsInTier, position - 1);
 }
 
 const DOVLeaguesParticipantDefinition*
-DOVLeaguesManager::FindParticipantDefinitionFromConfig(int argUniqueId) const
+DOVLeaguesManager::FindParticipantDefinitionFromConfig(int uniqueId) const
 {
     const Bots bots = leaguesConfiguration->AllBots();
-    const auto found = std::ranges::find(bots, argUniqueId, &DOVLeaguesParticipantDefinition::uniqueId);
+    const auto found = std::ranges::find(bots, uniqueId, &DOVLeaguesParticipantDefinition::uniqueId);
     return found != bots.end() ? *found : nullptr;
 }
 
 bool DOVLeaguesManager::IsParticipantDefinitionInCurrentActiveTier(
-    const DOVLeaguesParticipantDefinition& argDefinition) const
+    const DOVLeaguesParticipantDefinition& definition) const
 {
-    return std::ranges::count(sortedParticipantsInTier, &argDefinition,
+    return std::ranges::count(sortedParticipantsInTier, &definition,
                               &DOVLeaguesParticipantData::GetParticipantDefinition) > 0;
 }
 
@@ -152,26 +152,26 @@ DOVLeaguesAudioHooks* DOVLeaguesManager::GetAudioHooks() const
     return leaguesAudioHooks.get();
 }
 
-void DOVLeaguesManager::PlayAudio(LeaguesAudioType argType) const
+void DOVLeaguesManager::PlayAudio(LeaguesAudioType type) const
 {
     if (!GetAudioHooks())
         return;
-    if (DOVAudioHook* hook = leaguesAudioHooks->GetHook(argType))
+    if (DOVAudioHook* hook = leaguesAudioHooks->GetHook(type))
         hook->Play();
     else
         KESLogger::LogError("Leagues | Audio hook undefined.");
 }
 
-void DOVLeaguesManager::PlayAudioIndex(LeaguesAudioType argType, int argIndex, BeyondLast argBeyondLast) const
+void DOVLeaguesManager::PlayAudioIndex(LeaguesAudioType type, int index, BeyondLast beyondLast) const
 {
-    if (argIndex < 0 || !GetAudioHooks())
+    if (index < 0 || !GetAudioHooks())
         return;
-    std::vector<DOVAudioHook>* hooks = leaguesAudioHooks->GetHookArray(argType);
+    std::vector<DOVAudioHook>* hooks = leaguesAudioHooks->GetHookArray(type);
     if (!hooks)
         KESLogger::LogError("Leagues | Audio hook array undefined.");
-    else if (argIndex < std::ssize(*hooks))
-        (*hooks)[argIndex].Play();
-    else if (argBeyondLast == BeyondLast::RepeatLast && !hooks->empty())
+    else if (index < std::ssize(*hooks))
+        (*hooks)[index].Play();
+    else if (beyondLast == BeyondLast::RepeatLast && !hooks->empty())
         hooks->back().Play();
 }
 
@@ -202,11 +202,11 @@ void DOVLeaguesManager::LogPromoteLeaguesTier()
     LogAnalyticsEvent(DOVLeaguesAnalyticsEvents::DOVLeaguesAdvanceEvent());
 }
 
-void DOVLeaguesManager::PopulateTreasureDataParameters(JsonObject& argParameters) const
+void DOVLeaguesManager::PopulateTreasureDataParameters(JsonObject& parameters) const
 {
-    argParameters["parameter_leaguetier"] = humanPlayerCurrentLeagueTier;
-    argParameters["parameter_competetivepoints"] = GetPlayerCurrentPoints(); // spelled as the reports have it
-    argParameters["parameter_leagueposition"] = humanPlayerParticipantData->currentRankInTier;
+    parameters["parameter_leaguetier"] = humanPlayerCurrentLeagueTier;
+    parameters["parameter_competetivepoints"] = GetPlayerCurrentPoints(); // spelled as the reports have it
+    parameters["parameter_leagueposition"] = humanPlayerParticipantData->currentRankInTier;
 }
 
 } // namespace vorpex

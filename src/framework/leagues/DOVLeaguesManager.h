@@ -53,7 +53,7 @@ public:
     virtual void ShowAvatarSelectorView() = 0;
     virtual std::string GetUsersCurrentName() const = 0;
     virtual std::shared_ptr<Sprite> GetUsersCurrAvatar() const = 0;
-    virtual std::shared_ptr<Sprite> GetAvatarForUniqueBotId(int argId) const = 0;
+    virtual std::shared_ptr<Sprite> GetAvatarForUniqueBotId(int id) const = 0;
 
     // Tiers, counted from 0.
     int GetCurrentLeagueTierId() const { return humanPlayerCurrentLeagueTier; }
@@ -62,10 +62,10 @@ public:
     /// The previous one while a promotion is being shown.
     const DOVLeaguesTierDefinition& GetLastSeenLeagueTier() const;
     std::string GetCurrentLeagueTierName() const;
-    static bool IsTierMaxLeague(int argTier) { return argTier + 1 == instance->TierCount(); }
+    static bool IsTierMaxLeague(int tier) { return tier + 1 == instance->TierCount(); }
     bool IsAtMinLeagueTier() const { return humanPlayerCurrentLeagueTier == 0; }
     bool IsAtMaxLeagueTier() const { return IsTierMaxLeague(humanPlayerCurrentLeagueTier); }
-    static int GetNumParticipantsInLeagueTier(int argTier) { return IsTierMaxLeague(argTier) ? 20 : 10; }
+    static int GetNumParticipantsInLeagueTier(int tier) { return IsTierMaxLeague(tier) ? 20 : 10; }
     int NUM_PARTICIPANTS_IN_LEAGUE_TIER() const
     {
         return GetNumParticipantsInLeagueTier(GetCurrentLeagueTierId());
@@ -73,7 +73,7 @@ public:
 
     // Points. They add up over all tiers, and no loss costs a tier.
     int GetPlayerCurrentPoints() const { return humanPlayerParticipantData->currentPoints; }
-    int GetPointsRequiredToReachTier(int argTierNumber) const;
+    int GetPointsRequiredToReachTier(int tierNumber) const;
     /// The current tier's floor.
     int GetPreviousPointsToCompleteTier() const
     {
@@ -91,11 +91,10 @@ public:
     // The table.
     const Participants& GetSortedParticipantsInTier() const { return sortedParticipantsInTier; }
     /// By rank, from 1. Null beyond a tier that is short of bots.
-    Participant GetActiveParticipant(int argPosition) const;
+    Participant GetActiveParticipant(int position) const;
     const Participant& GetHumanPlayerParticipantData() const { return humanPlayerParticipantData; }
-    const DOVLeaguesParticipantDefinition* FindParticipantDefinitionFromConfig(int argUniqueId) const;
-    bool
-    IsParticipantDefinitionInCurrentActiveTier(const DOVLeaguesParticipantDefinition& argDefinition) const;
+    const DOVLeaguesParticipantDefinition* FindParticipantDefinitionFromConfig(int uniqueId) const;
+    bool IsParticipantDefinitionInCurrentActiveTier(const DOVLeaguesParticipantDefinition& definition) const;
     Bots GetSpecialBots() const;
     void UpdateRanking();
     // These forget the last game's movement, once it has been shown.
@@ -107,7 +106,7 @@ public:
     void ForgetMovement();
 
     // Promotion, in DOVLeaguesManagerTiers.cpp.
-    bool ShouldPromoteParticipant(const DOVLeaguesParticipantData& argParticipant) const;
+    bool ShouldPromoteParticipant(const DOVLeaguesParticipantData& participant) const;
     /// Climbs as many tiers as the points allow, and fills the last one.
     virtual void PromoteLeaguesTier();
     void UpdateLeaguesPromotionParticipantLogic();
@@ -117,22 +116,22 @@ public:
     // League games, in DOVLeaguesManagerGames.cpp.
     /// The line-up of the next game: the human, then the opponents.
     const Participants& GetActiveParticipants() const { return activeLeaguesPlayers; }
-    Participant GetActiveLeaguesPlayer(int argIndex) const;
+    Participant GetActiveLeaguesPlayer(int index) const;
     Participants GetActiveOpponentParticipants() const;
-    void SetActivePlayers(Participants argParticipants) { activeLeaguesPlayers = std::move(argParticipants); }
+    void SetActivePlayers(Participants participants) { activeLeaguesPlayers = std::move(participants); }
     Participants GetNewActiveLeaguesPlayers();
-    bool IsIdealPlayerForNextGame(const DOVLeaguesParticipantData& argParticipant) const;
+    bool IsIdealPlayerForNextGame(const DOVLeaguesParticipantData& participant) const;
     BotTunings GetBotsForNewGame() { return GetRandomBotParameters(PlayersPerGame() - 1); }
     /// The line-up by placement, each once. Ties go to the human.
-    virtual Participants GetRankedLeaguesPlayersByTotalScores(const Players& argPlayers) const;
+    virtual Participants GetRankedLeaguesPlayersByTotalScores(const Players& players) const;
     /// 0 is first place; -1: not there.
-    virtual int GetPlacementByPlayerFromRankedLeaguesPlayers(const Participant& argPlayer,
-                                                             const Participants& argRanked) const;
-    static int GetPlayerIndex(const DOVILeaguesPlayer& argPlayer, const Players& argPlayers);
-    int GetPointsForGameResultPlacement(int argPlacement) const;
+    virtual int GetPlacementByPlayerFromRankedLeaguesPlayers(const Participant& player,
+                                                             const Participants& ranked) const;
+    static int GetPlayerIndex(const DOVILeaguesPlayer& player, const Players& players);
+    int GetPointsForGameResultPlacement(int placement) const;
     /// The points that the player's placement brings. Doesn't award them.
-    int GetPointsForPlayer(const DOVILeaguesPlayer& argPlayer, const Players& argPlayers) const;
-    void UpdateLeaguesPointsForGameResult(const Players& argPlayers);
+    int GetPointsForPlayer(const DOVILeaguesPlayer& player, const Players& players) const;
+    void UpdateLeaguesPointsForGameResult(const Players& players);
     void OnLeaguesGameCompleted();
 
     // What the bots do while the player is away, in DOVLeaguesManagerBots.cpp. Loading calls it.
@@ -151,47 +150,47 @@ public:
 
     // Restore links, in DOVLeaguesManagerSaves.cpp.
     /// `…?lrst=TIER&lrsth=HASH`, signed with the setting `restore.leaguesSalt`. Waits for the first update.
-    static void AttemptRestoreFromUrl(const std::string& argAppLaunchUrl);
+    static void AttemptRestoreFromUrl(const std::string& appLaunchUrl);
     /// Only ever raises the tier.
-    void AttemptLeaguesRestoreFromUrl(const std::string& argRestoreLeaguesTier,
-                                      const std::string& argRestoreLeaguesHash);
+    void AttemptLeaguesRestoreFromUrl(const std::string& restoreLeaguesTier,
+                                      const std::string& restoreLeaguesHash);
     /// False once after a restore.
     bool ShouldShowAdForDeal() { return !std::exchange(willDisableNextAdDueToRestore, false); }
 
     // Sounds and analytics.
     DOVLeaguesAudioHooks* GetAudioHooks() const;
-    void PlayAudio(LeaguesAudioType argType) const;
+    void PlayAudio(LeaguesAudioType type) const;
     enum class BeyondLast { Silence, RepeatLast };
-    void PlayAudioIndex(LeaguesAudioType argType, int argIndex, BeyondLast argBeyondLast) const;
+    void PlayAudioIndex(LeaguesAudioType type, int index, BeyondLast beyondLast) const;
     virtual void LogLeaguesHubUIShown();
     virtual void LogLeaguesFTUEShown();
     virtual void LogLeaguesPromoted();
     virtual void LogDismissLeaguesPromotedPopup();
     virtual void LogPromoteLeaguesTier();
     /// For the game's analytics manager, when it gathers the common parameters.
-    virtual void PopulateTreasureDataParameters(JsonObject& argParameters) const;
+    virtual void PopulateTreasureDataParameters(JsonObject& parameters) const;
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
     /// Starts a league when none is saved, and repairs one that can't be played.
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void OnCreated() override;
-    virtual BotTunings GetRandomBotParameters(int argNum);
+    virtual BotTunings GetRandomBotParameters(int num);
     /// Fills the null slots from the lists, the first list first, shuffling each unless its flag is set.
     /// Slots that stay empty are removed.
-    virtual void AssignLeaguesPlayers(Participants& argNewLeaguesPlayers,
-                                      std::vector<Participants>& argPrioritizedPlayerLists,
-                                      std::vector<bool>& argDidShufflePlayerList,
-                                      const Participants& argInvalidatedPlayers);
+    virtual void AssignLeaguesPlayers(Participants& newLeaguesPlayers,
+                                      std::vector<Participants>& prioritizedPlayerLists,
+                                      std::vector<bool>& didShufflePlayerList,
+                                      const Participants& invalidatedPlayers);
     /// Returns the first slot that it hasn't dealt with.
-    static std::size_t AssignLeaguesPlayersFromAvailablePlayerSet(std::size_t argCurrentParticipantIndex,
-                                                                  Participants& argNewLeaguesPlayers,
-                                                                  const Participants& argAvailablePlayers,
-                                                                  const Participants& argInvalidatedPlayers);
+    static std::size_t AssignLeaguesPlayersFromAvailablePlayerSet(std::size_t currentParticipantIndex,
+                                                                  Participants& newLeaguesPlayers,
+                                                                  const Participants& availablePlayers,
+                                                                  const Participants& invalidatedPlayers);
 
 private:
     int TierCount() const { return static_cast<int>(leaguesConfiguration->tierDefinitions.size()); }
@@ -203,17 +202,17 @@ private:
     /// The ordinary bots that are neither in the tier nor in a memory, in random order.
     Bots GetUnseenBots();
     Participants GetShouldPromoteBotsData();
-    void AddSeenBots(const Participants& argParticipants);
+    void AddSeenBots(const Participants& participants);
     void GenerateNewActiveParticipantsForTierPromotion();
-    Participants GetNewOrderedLeaguesParticipants(Bots argUnseen, const Participants& argWithPlayer);
+    Participants GetNewOrderedLeaguesParticipants(Bots unseen, const Participants& withPlayer);
     std::vector<int> GetPointDistributionForCurrentTier();
     void UpdateShouldPromoteBots();
     void AddBotsToLeaguesParticipantsUntilFull();
 
     // Games.
-    void AssignPointsToParticipant(const Participant& argParticipant, const Participants& argRanked);
-    void AssignPointsToRankedParticipants(const Participants& argRanked);
-    bool IsInLineUp(const DOVLeaguesParticipantData& argParticipant) const;
+    void AssignPointsToParticipant(const Participant& participant, const Participants& ranked);
+    void AssignPointsToRankedParticipants(const Participants& ranked);
+    bool IsInLineUp(const DOVLeaguesParticipantData& participant) const;
     Participants GetBotsForDailyProgressGame();
     void SimulateDailyBotProgressGame();
     void MarkBotUpdateAsHavingHappenedToday();
@@ -221,10 +220,9 @@ private:
     void ScheduleWeeklyGrandMasterBotReplacement();
 
     // Loading.
-    void LoadAllParticipantData(KESIStorageReader& argReader);
-    void LoadLineUp(KESIStorageReader& argReader);
-    void LoadMemory(KESIStorageReader& argReader, const char* argCountKey, const char* argEntryKey,
-                    Bots& argMemory);
+    void LoadAllParticipantData(KESIStorageReader& reader);
+    void LoadLineUp(KESIStorageReader& reader);
+    void LoadMemory(KESIStorageReader& reader, const char* countKey, const char* entryKey, Bots& memory);
     void RepairLoadedTier();
     void ClearTier();
     void RefreshHub();

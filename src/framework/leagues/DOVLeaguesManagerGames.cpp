@@ -26,9 +26,9 @@ template <class T> int PlaceIn(const std::vector<T>& list, const T& element)
 
 // The line-up.
 
-DOVLeaguesManager::Participant DOVLeaguesManager::GetActiveLeaguesPlayer(int argIndex) const
+DOVLeaguesManager::Participant DOVLeaguesManager::GetActiveLeaguesPlayer(int index) const
 {
-    return ListExtensions::GetIndexOrDefault(activeLeaguesPlayers, argIndex);
+    return ListExtensions::GetIndexOrDefault(activeLeaguesPlayers, index);
 }
 
 DOVLeaguesManager::Participants DOVLeaguesManager::GetActiveOpponentParticipants() const
@@ -38,15 +38,15 @@ DOVLeaguesManager::Participants DOVLeaguesManager::GetActiveOpponentParticipants
     return opponents;
 }
 
-bool DOVLeaguesManager::IsInLineUp(const DOVLeaguesParticipantData& argParticipant) const
+bool DOVLeaguesManager::IsInLineUp(const DOVLeaguesParticipantData& participant) const
 {
-    return std::ranges::count(activeLeaguesPlayers, argParticipant.uniqueId,
+    return std::ranges::count(activeLeaguesPlayers, participant.uniqueId,
                               &DOVLeaguesParticipantData::uniqueId) > 0;
 }
 
-bool DOVLeaguesManager::IsIdealPlayerForNextGame(const DOVLeaguesParticipantData& argParticipant) const
+bool DOVLeaguesManager::IsIdealPlayerForNextGame(const DOVLeaguesParticipantData& participant) const
 {
-    const int distance = argParticipant.currentRankInTier - humanPlayerParticipantData->currentRankInTier;
+    const int distance = participant.currentRankInTier - humanPlayerParticipantData->currentRankInTier;
     return humanPlayerCurrentLeagueTier > LAST_TIER_WITH_IDEAL_RANKS ||
            (distance >= IDEAL_RANK_ABOVE_MIN && distance <= IDEAL_RANK_ABOVE_MAX) ||
            (distance >= IDEAL_RANK_BELOW_MIN && distance <= IDEAL_RANK_BELOW_MAX);
@@ -65,58 +65,58 @@ DOVLeaguesManager::Participants DOVLeaguesManager::GetNewActiveLeaguesPlayers()
     return lineUp;
 }
 
-void DOVLeaguesManager::AssignLeaguesPlayers(Participants& argNewLeaguesPlayers,
-                                             std::vector<Participants>& argPrioritizedPlayerLists,
-                                             std::vector<bool>& argDidShufflePlayerList,
-                                             const Participants& argInvalidatedPlayers)
+void DOVLeaguesManager::AssignLeaguesPlayers(Participants& newLeaguesPlayers,
+                                             std::vector<Participants>& prioritizedPlayerLists,
+                                             std::vector<bool>& didShufflePlayerList,
+                                             const Participants& invalidatedPlayers)
 {
     std::size_t slot = 0;
-    for (std::size_t i = 0; i < argPrioritizedPlayerLists.size() && slot < argNewLeaguesPlayers.size(); ++i) {
-        if (!argDidShufflePlayerList[i])
-            ListExtensions::SortShuffle(argPrioritizedPlayerLists[i], random);
-        argDidShufflePlayerList[i] = true;
-        slot = AssignLeaguesPlayersFromAvailablePlayerSet(
-            slot, argNewLeaguesPlayers, argPrioritizedPlayerLists[i], argInvalidatedPlayers);
+    for (std::size_t i = 0; i < prioritizedPlayerLists.size() && slot < newLeaguesPlayers.size(); ++i) {
+        if (!didShufflePlayerList[i])
+            ListExtensions::SortShuffle(prioritizedPlayerLists[i], random);
+        didShufflePlayerList[i] = true;
+        slot = AssignLeaguesPlayersFromAvailablePlayerSet(slot, newLeaguesPlayers, prioritizedPlayerLists[i],
+                                                          invalidatedPlayers);
     }
-    if (std::erase(argNewLeaguesPlayers, nullptr) > 0)
+    if (std::erase(newLeaguesPlayers, nullptr) > 0)
         KESLogger::LogError("Ran out of players while assigning the new leagues game.");
 }
 
 std::size_t DOVLeaguesManager::AssignLeaguesPlayersFromAvailablePlayerSet(
-    std::size_t argCurrentParticipantIndex, Participants& argNewLeaguesPlayers,
-    const Participants& argAvailablePlayers, const Participants& argInvalidatedPlayers)
+    std::size_t currentParticipantIndex, Participants& newLeaguesPlayers,
+    const Participants& availablePlayers, const Participants& invalidatedPlayers)
 {
-    std::size_t slot = argCurrentParticipantIndex;
-    auto next = argAvailablePlayers.begin();
-    while (slot < argNewLeaguesPlayers.size() && next != argAvailablePlayers.end()) {
-        if (argNewLeaguesPlayers[slot])
+    std::size_t slot = currentParticipantIndex;
+    auto next = availablePlayers.begin();
+    while (slot < newLeaguesPlayers.size() && next != availablePlayers.end()) {
+        if (newLeaguesPlayers[slot])
             ++slot;
-        else if (const Participant& candidate = *next++; PlaceIn(argInvalidatedPlayers, candidate) < 0)
-            argNewLeaguesPlayers[slot++] = candidate;
+        else if (const Participant& candidate = *next++; PlaceIn(invalidatedPlayers, candidate) < 0)
+            newLeaguesPlayers[slot++] = candidate;
     }
     return slot;
 }
 
-DOVLeaguesManager::BotTunings DOVLeaguesManager::GetRandomBotParameters(int argNum)
+DOVLeaguesManager::BotTunings DOVLeaguesManager::GetRandomBotParameters(int num)
 {
-    return GetCurrentLeagueTier().GetRandomBotParameters(argNum, random);
+    return GetCurrentLeagueTier().GetRandomBotParameters(num, random);
 }
 
 // The result.
 
 DOVLeaguesManager::Participants
-DOVLeaguesManager::GetRankedLeaguesPlayersByTotalScores(const Players& argPlayers) const
+DOVLeaguesManager::GetRankedLeaguesPlayersByTotalScores(const Players& players) const
 {
-    if (argPlayers.empty())
+    if (players.empty())
         return {humanPlayerParticipantData};
     const auto placesBefore = [&](std::size_t first, std::size_t second) {
-        const DOVILeaguesPlayer& a = *argPlayers[first];
-        const DOVILeaguesPlayer& b = *argPlayers[second];
+        const DOVILeaguesPlayer& a = *players[first];
+        const DOVILeaguesPlayer& b = *players[second];
         if (a.GetTotalScore() == b.GetTotalScore())
             return a.IsHumanPlayer() && !b.IsHumanPlayer();
         return (a.GetTotalScore() < b.GetTotalScore()) == leaguesConfiguration->doesLowestScoreWin;
     };
-    std::vector<std::size_t> order(std::min(argPlayers.size(), activeLeaguesPlayers.size()));
+    std::vector<std::size_t> order(std::min(players.size(), activeLeaguesPlayers.size()));
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, placesBefore);
 
@@ -126,57 +126,56 @@ DOVLeaguesManager::GetRankedLeaguesPlayersByTotalScores(const Players& argPlayer
     return ranked;
 }
 
-int DOVLeaguesManager::GetPlacementByPlayerFromRankedLeaguesPlayers(const Participant& argPlayer,
-                                                                    const Participants& argRanked) const
+int DOVLeaguesManager::GetPlacementByPlayerFromRankedLeaguesPlayers(const Participant& player,
+                                                                    const Participants& ranked) const
 {
-    return PlaceIn(argRanked, argPlayer);
+    return PlaceIn(ranked, player);
 }
 
-int DOVLeaguesManager::GetPlayerIndex(const DOVILeaguesPlayer& argPlayer, const Players& argPlayers)
+int DOVLeaguesManager::GetPlayerIndex(const DOVILeaguesPlayer& player, const Players& players)
 {
-    return PlaceIn(argPlayers, &argPlayer);
+    return PlaceIn(players, &player);
 }
 
-int DOVLeaguesManager::GetPointsForGameResultPlacement(int argPlacement) const
+int DOVLeaguesManager::GetPointsForGameResultPlacement(int placement) const
 {
     const std::vector<int>& points = leaguesConfiguration->pointsForGamePlacement;
-    if (argPlacement >= 0 && argPlacement < std::ssize(points))
-        return points[argPlacement];
+    if (placement >= 0 && placement < std::ssize(points))
+        return points[placement];
     KESLogger::LogError(
         "Placement exceeds number of placements set by game points. It is likely that you need "
         "to override the placement settings.");
     return 0;
 }
 
-int DOVLeaguesManager::GetPointsForPlayer(const DOVILeaguesPlayer& argPlayer, const Players& argPlayers) const
+int DOVLeaguesManager::GetPointsForPlayer(const DOVILeaguesPlayer& player, const Players& players) const
 {
-    return GetPointsForGameResultPlacement(GetPlacementByPlayerFromRankedLeaguesPlayers(
-        GetActiveLeaguesPlayer(GetPlayerIndex(argPlayer, argPlayers)),
-        GetRankedLeaguesPlayersByTotalScores(argPlayers)));
+    return GetPointsForGameResultPlacement(
+        GetPlacementByPlayerFromRankedLeaguesPlayers(GetActiveLeaguesPlayer(GetPlayerIndex(player, players)),
+                                                     GetRankedLeaguesPlayersByTotalScores(players)));
 }
 
-void DOVLeaguesManager::AssignPointsToParticipant(const Participant& argParticipant,
-                                                  const Participants& argRanked)
+void DOVLeaguesManager::AssignPointsToParticipant(const Participant& participant, const Participants& ranked)
 {
-    const int points = GetPointsForGameResultPlacement(
-        GetPlacementByPlayerFromRankedLeaguesPlayers(argParticipant, argRanked));
-    argParticipant->currentPoints =
-        std::clamp(argParticipant->currentPoints + points, 0, KESIStorageReader::MAX_COUNT);
-    argParticipant->pointsReceivedInLastGame = points;
-    if (argParticipant->isHumanPlayer)
+    const int points =
+        GetPointsForGameResultPlacement(GetPlacementByPlayerFromRankedLeaguesPlayers(participant, ranked));
+    participant->currentPoints =
+        std::clamp(participant->currentPoints + points, 0, KESIStorageReader::MAX_COUNT);
+    participant->pointsReceivedInLastGame = points;
+    if (participant->isHumanPlayer)
         UpdateHumanPlayerHighestRatingIfNeeded();
 }
 
-void DOVLeaguesManager::AssignPointsToRankedParticipants(const Participants& argRanked)
+void DOVLeaguesManager::AssignPointsToRankedParticipants(const Participants& ranked)
 {
-    for (const Participant& participant : argRanked)
-        AssignPointsToParticipant(participant, argRanked);
+    for (const Participant& participant : ranked)
+        AssignPointsToParticipant(participant, ranked);
 }
 
-void DOVLeaguesManager::UpdateLeaguesPointsForGameResult(const Players& argPlayers)
+void DOVLeaguesManager::UpdateLeaguesPointsForGameResult(const Players& players)
 {
     RefreshPointsAndRanks();
-    AssignPointsToRankedParticipants(GetRankedLeaguesPlayersByTotalScores(argPlayers));
+    AssignPointsToRankedParticipants(GetRankedLeaguesPlayersByTotalScores(players));
     UpdateRanking();
 }
 

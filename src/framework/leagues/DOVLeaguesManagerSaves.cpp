@@ -38,48 +38,45 @@ void SaveMemory(KESIStorageWriter& writer, const char* countKey, const char* ent
 }
 } // namespace
 
-void DOVLeaguesManager::SaveMyData(KESIStorageWriter& argWriter)
+void DOVLeaguesManager::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetInt(CURRENT_TIER_INDEX_KEY, humanPlayerCurrentLeagueTier);
+    writer.SetInt(CURRENT_TIER_INDEX_KEY, humanPlayerCurrentLeagueTier);
     for (std::size_t i = 0; i < sortedParticipantsInTier.size(); ++i)
-        argWriter.SaveMyDataWithPrefix(*sortedParticipantsInTier[i],
-                                       Format(CURRENT_TIER_PARTICIPANT_DATA_KEY_PREFIX, i));
+        writer.SaveMyDataWithPrefix(*sortedParticipantsInTier[i],
+                                    Format(CURRENT_TIER_PARTICIPANT_DATA_KEY_PREFIX, i));
     for (std::size_t i = 0; i < activeLeaguesPlayers.size(); ++i)
-        argWriter.SetInt(Format(CURRENT_LEAGUES_GAME_PLAYER_IDS_KEY_PREFIX, i),
-                         activeLeaguesPlayers[i]->uniqueId);
-    SaveMemory(argWriter, BOTS_SEEN_BY_PLAYER_COUNT_KEY, BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX,
-               botsSeenByPlayer);
-    SaveMemory(argWriter, BOTS_PROMOTED_ABOVE_PLAYER_COUNT_KEY, BOTS_PROMOTED_ABOVE_PLAYER_LIST_KEY_PREFIX,
+        writer.SetInt(Format(CURRENT_LEAGUES_GAME_PLAYER_IDS_KEY_PREFIX, i),
+                      activeLeaguesPlayers[i]->uniqueId);
+    SaveMemory(writer, BOTS_SEEN_BY_PLAYER_COUNT_KEY, BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX, botsSeenByPlayer);
+    SaveMemory(writer, BOTS_PROMOTED_ABOVE_PLAYER_COUNT_KEY, BOTS_PROMOTED_ABOVE_PLAYER_LIST_KEY_PREFIX,
                botsPromotedSeenByPlayer);
-    argWriter.SetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, lastDailyBotProgressDateTime);
-    argWriter.SetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE,
-                          scheduledWeeklyGrandMasterBotReplacementDateTime);
-    argWriter.SetInt(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE,
-                     numGamesPlayedSinceLastDailyBotProgression);
-    argWriter.SetInt(LEAGUES_PLAYER_HIGHEST_RATING_EARNED, humanPlayerHighestRatingEarned);
-    argWriter.SetBool(LEAGUES_AUTO_SHOW_INFO_POPUP, autoShowLeaguesInfoPopup);
+    writer.SetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, lastDailyBotProgressDateTime);
+    writer.SetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE,
+                       scheduledWeeklyGrandMasterBotReplacementDateTime);
+    writer.SetInt(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE, numGamesPlayedSinceLastDailyBotProgression);
+    writer.SetInt(LEAGUES_PLAYER_HIGHEST_RATING_EARNED, humanPlayerHighestRatingEarned);
+    writer.SetBool(LEAGUES_AUTO_SHOW_INFO_POPUP, autoShowLeaguesInfoPopup);
 }
 
 // Loading.
 
-void DOVLeaguesManager::LoadMyData(KESIStorageReader& argReader)
+void DOVLeaguesManager::LoadMyData(KESIStorageReader& reader)
 {
     ClearTier();
-    if (argReader.HasKey(CURRENT_TIER_INDEX_KEY)) {
-        LoadAllParticipantData(argReader);
+    if (reader.HasKey(CURRENT_TIER_INDEX_KEY)) {
+        LoadAllParticipantData(reader);
     } else {
         humanPlayerCurrentLeagueTier = 0;
         humanPlayerParticipantData = GenerateHumanParticipant();
         GenerateNewActiveParticipantsForTierPromotion();
     }
-    lastDailyBotProgressDateTime = argReader.GetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, {});
+    lastDailyBotProgressDateTime = reader.GetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, {});
     scheduledWeeklyGrandMasterBotReplacementDateTime =
-        argReader.GetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, {});
+        reader.GetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, {});
     numGamesPlayedSinceLastDailyBotProgression =
-        argReader.GetCount(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE);
-    humanPlayerHighestRatingEarned = argReader.GetCount(LEAGUES_PLAYER_HIGHEST_RATING_EARNED);
-    autoShowLeaguesInfoPopup =
-        argReader.GetBool(LEAGUES_AUTO_SHOW_INFO_POPUP, shouldAutoShowLeaguesInfoPopup);
+        reader.GetCount(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE);
+    humanPlayerHighestRatingEarned = reader.GetCount(LEAGUES_PLAYER_HIGHEST_RATING_EARNED);
+    autoShowLeaguesInfoPopup = reader.GetBool(LEAGUES_AUTO_SHOW_INFO_POPUP, shouldAutoShowLeaguesInfoPopup);
 
     RepairLoadedTier();
     UpdateDailyBotProgressIfNeeded();
@@ -94,15 +91,14 @@ void DOVLeaguesManager::ClearTier()
     botsPromotedSeenByPlayer.clear();
 }
 
-void DOVLeaguesManager::LoadAllParticipantData(KESIStorageReader& argReader)
+void DOVLeaguesManager::LoadAllParticipantData(KESIStorageReader& reader)
 {
-    humanPlayerCurrentLeagueTier =
-        std::clamp(argReader.GetInt(CURRENT_TIER_INDEX_KEY, 0), 0, TierCount() - 1);
+    humanPlayerCurrentLeagueTier = std::clamp(reader.GetInt(CURRENT_TIER_INDEX_KEY, 0), 0, TierCount() - 1);
     humanPlayerParticipantData = nullptr;
     std::set<int> ids;
     for (int i = 0; i < NUM_PARTICIPANTS_IN_LEAGUE_TIER(); ++i) {
         const auto record = std::make_shared<DOVLeaguesParticipantData>();
-        argReader.LoadMyDataWithPrefix(*record, Format(CURRENT_TIER_PARTICIPANT_DATA_KEY_PREFIX, i));
+        reader.LoadMyDataWithPrefix(*record, Format(CURRENT_TIER_PARTICIPANT_DATA_KEY_PREFIX, i));
         const bool isKnown = record->isHumanPlayer || record->GetParticipantDefinition();
         if (!isKnown || !ids.insert(record->uniqueId).second) {
             KESLogger::LogError("Participant was unusable. Unable to add to sorted participants in tier.");
@@ -112,17 +108,16 @@ void DOVLeaguesManager::LoadAllParticipantData(KESIStorageReader& argReader)
         if (record->isHumanPlayer)
             humanPlayerParticipantData = record;
     }
-    LoadLineUp(argReader);
-    LoadMemory(argReader, BOTS_SEEN_BY_PLAYER_COUNT_KEY, BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX,
-               botsSeenByPlayer);
-    LoadMemory(argReader, BOTS_PROMOTED_ABOVE_PLAYER_COUNT_KEY, BOTS_PROMOTED_ABOVE_PLAYER_LIST_KEY_PREFIX,
+    LoadLineUp(reader);
+    LoadMemory(reader, BOTS_SEEN_BY_PLAYER_COUNT_KEY, BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX, botsSeenByPlayer);
+    LoadMemory(reader, BOTS_PROMOTED_ABOVE_PLAYER_COUNT_KEY, BOTS_PROMOTED_ABOVE_PLAYER_LIST_KEY_PREFIX,
                botsPromotedSeenByPlayer);
 }
 
-void DOVLeaguesManager::LoadLineUp(KESIStorageReader& argReader)
+void DOVLeaguesManager::LoadLineUp(KESIStorageReader& reader)
 {
     for (int i = 0; i < PlayersPerGame(); ++i) {
-        const int id = argReader.GetInt(Format(CURRENT_LEAGUES_GAME_PLAYER_IDS_KEY_PREFIX, i), -1);
+        const int id = reader.GetInt(Format(CURRENT_LEAGUES_GAME_PLAYER_IDS_KEY_PREFIX, i), -1);
         if (id == -1) {
             KESLogger::LogError("Loaded Active Player was invalid (-1)");
             activeLeaguesPlayers.clear();
@@ -142,16 +137,16 @@ void DOVLeaguesManager::LoadLineUp(KESIStorageReader& argReader)
 }
 
 /// Leaves out bots that are unknown or have a place already: these would come to stand in a tier twice.
-void DOVLeaguesManager::LoadMemory(KESIStorageReader& argReader, const char* argCountKey,
-                                   const char* argEntryKey, Bots& argMemory)
+void DOVLeaguesManager::LoadMemory(KESIStorageReader& reader, const char* countKey, const char* entryKey,
+                                   Bots& memory)
 {
-    const int count = argReader.GetCount(argCountKey);
-    for (int i = 0; i < count && argReader.HasKey(Format(argEntryKey, i)); ++i) {
-        const auto* bot = FindParticipantDefinitionFromConfig(argReader.GetInt(Format(argEntryKey, i), 0));
+    const int count = reader.GetCount(countKey);
+    for (int i = 0; i < count && reader.HasKey(Format(entryKey, i)); ++i) {
+        const auto* bot = FindParticipantDefinitionFromConfig(reader.GetInt(Format(entryKey, i), 0));
         if (bot && !IsParticipantDefinitionInCurrentActiveTier(*bot) &&
             std::ranges::count(botsSeenByPlayer, bot) + std::ranges::count(botsPromotedSeenByPlayer, bot) ==
                 0)
-            argMemory.push_back(bot);
+            memory.push_back(bot);
     }
 }
 
@@ -180,9 +175,9 @@ void DOVLeaguesManager::RepairLoadedTier()
 
 // Restore links.
 
-void DOVLeaguesManager::AttemptRestoreFromUrl(const std::string& argAppLaunchUrl)
+void DOVLeaguesManager::AttemptRestoreFromUrl(const std::string& appLaunchUrl)
 {
-    if (restoreLink.Read(argAppLaunchUrl) && instance && instance->hasBeenInitialized)
+    if (restoreLink.Read(appLaunchUrl) && instance && instance->hasBeenInitialized)
         instance->ApplyPendingRestore();
 }
 
@@ -193,22 +188,21 @@ void DOVLeaguesManager::ApplyPendingRestore()
     });
 }
 
-void DOVLeaguesManager::AttemptLeaguesRestoreFromUrl(const std::string& argRestoreLeaguesTier,
-                                                     const std::string& argRestoreLeaguesHash)
+void DOVLeaguesManager::AttemptLeaguesRestoreFromUrl(const std::string& restoreLeaguesTier,
+                                                     const std::string& restoreLeaguesHash)
 {
-    const int target = ParseInt(argRestoreLeaguesTier).value_or(-1);
-    if (!IsRestoreHashValid(argRestoreLeaguesTier, argRestoreLeaguesHash, LEAGUES_RESTORE_SALT_SETTING))
+    const int target = ParseInt(restoreLeaguesTier).value_or(-1);
+    if (!IsRestoreHashValid(restoreLeaguesTier, restoreLeaguesHash, LEAGUES_RESTORE_SALT_SETTING))
         return KESLogger::LogErrorFormat(
             "Leagues restore hash code does not match. Leagues restore tier = {0}, restore hash = {1}.",
-            argRestoreLeaguesTier, argRestoreLeaguesHash);
+            restoreLeaguesTier, restoreLeaguesHash);
     if (!IsLeaguesAvailable())
         return KESLogger::LogError("Leagues is not available.");
     if (IsAtMaxLeagueTier())
         return KESLogger::LogError("Skipping Leagues Restore: user is already at the max league tier.");
     if (target < 0 || target >= TierCount())
         return KESLogger::LogErrorFormat(
-            "Skipping Leagues Restore: Tier restore index invalid. Restore tier = {0}.",
-            argRestoreLeaguesTier);
+            "Skipping Leagues Restore: Tier restore index invalid. Restore tier = {0}.", restoreLeaguesTier);
     if (target <= humanPlayerCurrentLeagueTier)
         return;
 

@@ -43,9 +43,9 @@ void AppendRecords(DOVLeaguesManager::Participants& tier, const Bots& bots)
 
 // Promotion.
 
-bool DOVLeaguesManager::ShouldPromoteParticipant(const DOVLeaguesParticipantData& argParticipant) const
+bool DOVLeaguesManager::ShouldPromoteParticipant(const DOVLeaguesParticipantData& participant) const
 {
-    return !IsAtMaxLeagueTier() && argParticipant.currentPoints >= GetRequiredProgressForNextTier();
+    return !IsAtMaxLeagueTier() && participant.currentPoints >= GetRequiredProgressForNextTier();
 }
 
 void DOVLeaguesManager::PromoteLeaguesTier()
@@ -121,9 +121,9 @@ DOVLeaguesManager::Participants DOVLeaguesManager::GetShouldPromoteBotsData()
     return promoted;
 }
 
-void DOVLeaguesManager::AddSeenBots(const Participants& argParticipants)
+void DOVLeaguesManager::AddSeenBots(const Participants& participants)
 {
-    for (const Participant& bot : argParticipants | std::views::reverse)
+    for (const Participant& bot : participants | std::views::reverse)
         if (!bot->isHumanPlayer && !bot->isPromoting &&
             std::ranges::count(botsSeenByPlayer, bot->GetParticipantDefinition()) == 0)
             botsSeenByPlayer.push_back(bot->GetParticipantDefinition());
@@ -131,19 +131,19 @@ void DOVLeaguesManager::AddSeenBots(const Participants& argParticipants)
 
 /// Starting points rise along this order: old acquaintances near the floor, the special bots at the top.
 DOVLeaguesManager::Participants
-DOVLeaguesManager::GetNewOrderedLeaguesParticipants(Bots argUnseen, const Participants& argWithPlayer)
+DOVLeaguesManager::GetNewOrderedLeaguesParticipants(Bots unseen, const Participants& withPlayer)
 {
     const int size = NUM_PARTICIPANTS_IN_LEAGUE_TIER();
     const Bots special = GetSpecialBots();
     Participants tier{humanPlayerParticipantData};
-    tier.insert(tier.end(), argWithPlayer.begin(), argWithPlayer.end());
+    tier.insert(tier.end(), withPlayer.begin(), withPlayer.end());
     const auto room = [&] { return size - std::ssize(tier) - std::ssize(special); };
 
     // More acquaintances than usual come along where fresh bots are scarce.
-    const auto acquaintances = std::max<std::ptrdiff_t>(
-        NUM_PROMOTED_BOTS_ADDED(), size - 1 - std::ssize(special) - std::ssize(argUnseen));
-    AppendRecords(tier, TakeNewest(botsPromotedSeenByPlayer, acquaintances - std::ssize(argWithPlayer)));
-    AppendRecords(tier, TakeNewest(argUnseen, room()));
+    const auto acquaintances = std::max<std::ptrdiff_t>(NUM_PROMOTED_BOTS_ADDED(),
+                                                        size - 1 - std::ssize(special) - std::ssize(unseen));
+    AppendRecords(tier, TakeNewest(botsPromotedSeenByPlayer, acquaintances - std::ssize(withPlayer)));
+    AppendRecords(tier, TakeNewest(unseen, room()));
     AppendRecords(tier, TakeOldest(botsSeenByPlayer, room()));
     AppendRecords(tier, special);
     while (std::ssize(tier) > size) {

@@ -5,33 +5,32 @@
 
 namespace vorpex
 {
-DOVLeaguesParticipantData::DOVLeaguesParticipantData(const DOVLeaguesParticipantDefinition& argDefinition)
+DOVLeaguesParticipantData::DOVLeaguesParticipantData(const DOVLeaguesParticipantDefinition& definition)
 {
-    SetParticipantDefinition(argDefinition);
+    SetParticipantDefinition(definition);
 }
 
-DOVLeaguesParticipantData::DOVLeaguesParticipantData(bool argIsHumanPlayer, int argPoints,
-                                                     std::string argName, int argUniqueId,
-                                                     std::shared_ptr<Sprite> argAvatar)
+DOVLeaguesParticipantData::DOVLeaguesParticipantData(bool argIsHumanPlayer, int points, std::string argName,
+                                                     int argUniqueId, std::shared_ptr<Sprite> argAvatar)
     : name(std::move(argName)), uniqueId(argUniqueId), avatar(std::move(argAvatar)),
-      isHumanPlayer(argIsHumanPlayer), previousPoints(argPoints), currentPoints(argPoints)
+      isHumanPlayer(argIsHumanPlayer), previousPoints(points), currentPoints(points)
 {
 }
 
-void DOVLeaguesParticipantData::SetParticipantDefinition(const DOVLeaguesParticipantDefinition& argDefinition)
+void DOVLeaguesParticipantData::SetParticipantDefinition(const DOVLeaguesParticipantDefinition& definition)
 {
-    participantDefinition = &argDefinition;
-    uniqueId = argDefinition.GetUniqueID();
-    avatar = argDefinition.GetAvatar();
-    if (argDefinition.GetName().IsValid())
-        name = LocStringExtentions::Get(argDefinition.GetName());
+    participantDefinition = &definition;
+    uniqueId = definition.GetUniqueID();
+    avatar = definition.GetAvatar();
+    if (definition.GetName().IsValid())
+        name = LocStringExtentions::Get(definition.GetName());
     else
         KESLogger::LogErrorFormat("Leagues participant name was not set for participant ID: {0}", uniqueId);
 }
 
-void DOVLeaguesParticipantData::SetPoints(int argPoints)
+void DOVLeaguesParticipantData::SetPoints(int points)
 {
-    previousPoints = currentPoints = argPoints;
+    previousPoints = currentPoints = points;
     pointsReceivedInLastGame = 0;
     if (isHumanPlayer)
         DOVLeaguesManager::instance->UpdateHumanPlayerHighestRatingIfNeeded();
@@ -62,9 +61,9 @@ void DOVLeaguesParticipantData::ListSaved(Saved& save)
     save.AnyInt("ParticipantID", uniqueId);
 }
 
-void DOVLeaguesParticipantData::LoadMyData(KESIStorageReader& argReader)
+void DOVLeaguesParticipantData::LoadMyData(KESIStorageReader& reader)
 {
-    KESISaveable::LoadMyData(argReader);
+    KESISaveable::LoadMyData(reader);
     const DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
     if (isHumanPlayer) {
         uniqueId = DOVLeaguesParticipantDefinition::HUMAN_ID;

@@ -28,17 +28,17 @@ public:
     bool isPromoting = false;
 
     DOVLeaguesParticipantData() = default;
-    explicit DOVLeaguesParticipantData(const DOVLeaguesParticipantDefinition& argDefinition);
-    DOVLeaguesParticipantData(bool argIsHumanPlayer, int argPoints, std::string argName, int argUniqueId,
+    explicit DOVLeaguesParticipantData(const DOVLeaguesParticipantDefinition& definition);
+    DOVLeaguesParticipantData(bool argIsHumanPlayer, int points, std::string argName, int argUniqueId,
                               std::shared_ptr<Sprite> argAvatar);
 
     /// Takes that bot's id, name and avatar; points and ranks stay.
-    void SetParticipantDefinition(const DOVLeaguesParticipantDefinition& argDefinition);
+    void SetParticipantDefinition(const DOVLeaguesParticipantDefinition& definition);
     /// Null for the human.
     const DOVLeaguesParticipantDefinition* GetParticipantDefinition() const { return participantDefinition; }
     // These two leave no movement to show.
-    void SetPoints(int argPoints);
-    void SetRanks(int argRank) { previousRankInTier = currentRankInTier = argRank; }
+    void SetPoints(int points);
+    void SetRanks(int rank) { previousRankInTier = currentRankInTier = rank; }
     bool ShouldPromote() const;
 
     /// Below 0 when `a` ranks higher. The human wins ties, except at 0 points; bots keep their last order.
@@ -47,7 +47,7 @@ public:
 
     void ListSaved(Saved& save) override;
     /// A bot that the configuration no longer has is left without a definition.
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 private:
     const DOVLeaguesParticipantDefinition* participantDefinition = nullptr; // in the manager's configuration

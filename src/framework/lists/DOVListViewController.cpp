@@ -22,28 +22,28 @@ void SetCollapseState(const DOVListViewElements::Views& views, bool isCollapsed)
 }
 } // namespace
 
-void DOVListViewController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVListViewController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::Init, Bind<&DOVListViewController::OnDoneButtonPressed>(*this),
                   Bind<&DOVListViewController::OnScrollRectValueChanged>(*this));
 }
 
 // Filling it.
 
-void DOVListViewController::SetLabelStrings(const std::string& argTitle, const std::string& argDoneText)
+void DOVListViewController::SetLabelStrings(const std::string& title, const std::string& doneText)
 {
-    ForEachLayout(&Elements::SetLabelStrings, argTitle, argDoneText);
+    ForEachLayout(&Elements::SetLabelStrings, title, doneText);
 }
 
-void DOVListViewController::ConfigureResetButton(const std::string& argTitle, const Listener<>& argAction)
+void DOVListViewController::ConfigureResetButton(const std::string& title, const Listener<>& action)
 {
-    ForEachLayout(&Elements::ConfigureResetButton, argTitle, argAction);
+    ForEachLayout(&Elements::ConfigureResetButton, title, action);
 }
 
-void DOVListViewController::AddEntries(const DOVListViewEntryModels& argModels)
+void DOVListViewController::AddEntries(const DOVListViewEntryModels& models)
 {
-    ForEachLayout(&Elements::AddEntries, argModels);
+    ForEachLayout(&Elements::AddEntries, models);
 }
 
 void DOVListViewController::ClearEntries()
@@ -68,73 +68,72 @@ DOVListViewElements::Views DOVListViewController::AllViews() const
     return views;
 }
 
-DOVListViewElements::Views DOVListViewController::GetAllListViewEntriesForID(std::string_view argId) const
+DOVListViewElements::Views DOVListViewController::GetAllListViewEntriesForID(std::string_view id) const
 {
     Elements::Views views = AllViews();
-    std::erase_if(views, [argId](const auto& view) { return view->dataModel()->ID != argId; });
+    std::erase_if(views, [id](const auto& view) { return view->dataModel()->ID != id; });
     return views;
 }
 
 void DOVListViewController::ChangeSetting(
-    std::string_view argId, const std::function<void(DOVListViewEntryModelSettingBase&)>& argChange)
+    std::string_view id, const std::function<void(DOVListViewEntryModelSettingBase&)>& change)
 {
-    for (const Ref<DOVListViewEntryBase>& view : GetAllListViewEntriesForID(argId)) {
+    for (const Ref<DOVListViewEntryBase>& view : GetAllListViewEntriesForID(id)) {
         if (auto* setting = dynamic_cast<DOVListViewEntryModelSettingBase*>(view->dataModel().get())) {
-            argChange(*setting);
+            change(*setting);
             view->Refresh();
         }
     }
 }
 
-void DOVListViewController::RefreshEntry(std::string_view argId)
+void DOVListViewController::RefreshEntry(std::string_view id)
 {
-    ChangeSetting(argId, [](auto&) {});
+    ChangeSetting(id, [](auto&) {});
 }
 
-void DOVListViewController::UpdateEntrySettingName(std::string_view argId, const std::string& argName)
+void DOVListViewController::UpdateEntrySettingName(std::string_view id, const std::string& name)
 {
-    ChangeSetting(argId, [&](auto& setting) { setting.name = argName; });
+    ChangeSetting(id, [&](auto& setting) { setting.name = name; });
 }
 
-void DOVListViewController::UpdateEntrySettingDescription(std::string_view argId,
-                                                          const std::string& argDescription)
+void DOVListViewController::UpdateEntrySettingDescription(std::string_view id, const std::string& description)
 {
-    ChangeSetting(argId, [&](auto& setting) { setting.description = argDescription; });
+    ChangeSetting(id, [&](auto& setting) { setting.description = description; });
 }
 
-void DOVListViewController::ToggleEntrySetting(std::string_view argId, bool argIsActive)
+void DOVListViewController::ToggleEntrySetting(std::string_view id, bool isActive)
 {
-    for (const Ref<DOVListViewEntryBase>& view : GetAllListViewEntriesForID(argId)) {
-        view->Object().SetActive(argIsActive);
+    for (const Ref<DOVListViewEntryBase>& view : GetAllListViewEntriesForID(id)) {
+        view->Object().SetActive(isActive);
         if (auto* section = view->Object().Parent()->GetComponent<DOVListViewCollapsibleContainer>())
             section->RecalculateContainerHeight();
     }
 }
 
-void DOVListViewController::ToggleHeaderCollapseState(std::string_view argId, bool argCollapse)
+void DOVListViewController::ToggleHeaderCollapseState(std::string_view id, bool collapse)
 {
-    SetCollapseState(GetAllListViewEntriesForID(argId), argCollapse);
+    SetCollapseState(GetAllListViewEntriesForID(id), collapse);
 }
 
-void DOVListViewController::SetAllHeadersCollapseState(bool argCollapse)
+void DOVListViewController::SetAllHeadersCollapseState(bool collapse)
 {
-    SetCollapseState(AllViews(), argCollapse);
+    SetCollapseState(AllViews(), collapse);
 }
 
 void DOVListViewController::ForEachEntryModel(
-    const std::function<void(DOVListViewEntryModelBase&)>& argAction) const
+    const std::function<void(DOVListViewEntryModelBase&)>& action) const
 {
     std::unordered_set<const DOVListViewEntryModelBase*> met;
     for (const Ref<DOVListViewEntryBase>& view : AllViews())
         if (view && met.insert(view->dataModel().get()).second)
-            argAction(*view->dataModel());
+            action(*view->dataModel());
 }
 
 // As a view.
 
-void DOVListViewController::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
+void DOVListViewController::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& definition)
 {
-    ForEachLayout(&Elements::ShowBannerAd, argDefinition);
+    ForEachLayout(&Elements::ShowBannerAd, definition);
 }
 
 void DOVListViewController::HideBannerAd()
@@ -147,13 +146,13 @@ bool DOVListViewController::IsTabletLayout() const
     return DisplayedLayout().layoutType().device == KESLayout::LayoutDevices::Tablet;
 }
 
-void DOVListViewController::FadeOnTablet(float argFrom, float argTo, TweenEasing argEasing)
+void DOVListViewController::FadeOnTablet(float from, float to, TweenEasing easing)
 {
     RemoveAndForget(fade); // otherwise both fades would set the alpha
     if (!IsTabletLayout())
         return;
-    fade = KESCanvasGroupAlphaTweener::Create(argFrom, argTo, RootGroup(),
-                                              {.duration = TABLET_ALPHA_DURATION, .easing = argEasing});
+    fade = KESCanvasGroupAlphaTweener::Create(from, to, RootGroup(),
+                                              {.duration = TABLET_ALPHA_DURATION, .easing = easing});
     fade->Start();
 }
 
@@ -181,19 +180,19 @@ bool DOVListViewController::HandleBackButtonPressed()
     return true;
 }
 
-void DOVListViewController::OnScrollRectValueChanged(Vector2 argPosition)
+void DOVListViewController::OnScrollRectValueChanged(Vector2 position)
 {
     constexpr float AT_TOP = 0.9999f; // 1, less rounding
-    if (!viewWasShown || viewWasScrolled || argPosition.y >= AT_TOP)
+    if (!viewWasShown || viewWasScrolled || position.y >= AT_TOP)
         return;
     viewWasScrolled = true;
     delOnFirstScrolled();
 }
 
-void DOVListViewController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVListViewController::HandleLayoutChanged(const KESLayout& layout)
 {
     const Elements* before = currentlyDisplayedElement();
-    KESPopup::HandleLayoutChanged(argLayout);
+    KESPopup::HandleLayoutChanged(layout);
     if (currentlyDisplayedElement() != before)
         DisplayedLayout().ResetScrollRect();
 }

@@ -23,39 +23,39 @@ public:
 
     // Filling it; DOVListViewElements has the details.
 
-    void SetLabelStrings(const std::string& argTitle, const std::string& argDoneText);
-    void ConfigureResetButton(const std::string& argTitle, const Listener<>& argAction);
-    void AddEntries(const DOVListViewEntryModels& argModels);
+    void SetLabelStrings(const std::string& title, const std::string& doneText);
+    void ConfigureResetButton(const std::string& title, const Listener<>& action);
+    void AddEntries(const DOVListViewEntryModels& models);
     void ClearEntries();
     void Refresh();
 
     // Entries by the ID of their model.
 
     /// One view for each layout.
-    DOVListViewElements::Views GetAllListViewEntriesForID(std::string_view argId) const;
+    DOVListViewElements::Views GetAllListViewEntriesForID(std::string_view id) const;
     /// These three concern rows with a name only.
-    void RefreshEntry(std::string_view argId);
-    void UpdateEntrySettingName(std::string_view argId, const std::string& argName);
-    void UpdateEntrySettingDescription(std::string_view argId, const std::string& argDescription);
+    void RefreshEntry(std::string_view id);
+    void UpdateEntrySettingName(std::string_view id, const std::string& name);
+    void UpdateEntrySettingDescription(std::string_view id, const std::string& description);
     /// Shows or hides the entry.
-    void ToggleEntrySetting(std::string_view argId, bool argIsActive);
-    void ToggleHeaderCollapseState(std::string_view argId, bool argCollapse);
-    void SetAllHeadersCollapseState(bool argCollapse);
+    void ToggleEntrySetting(std::string_view id, bool isActive);
+    void ToggleHeaderCollapseState(std::string_view id, bool collapse);
+    void SetAllHeadersCollapseState(bool collapse);
     void CollapseAllHeaders() { SetAllHeadersCollapseState(true); }
     void ExpandAllHeaders() { SetAllHeadersCollapseState(false); }
     /// Runs the action once for each model, however many views it has.
-    void ForEachEntryModel(const std::function<void(DOVListViewEntryModelBase&)>& argAction) const;
+    void ForEachEntryModel(const std::function<void(DOVListViewEntryModelBase&)>& action) const;
 
     bool ShouldShowBannerAd() const override { return DisplayedLayout().areBannerAdsSupported(); }
     AdService::BannerPosition GetBannerAdPosition() const override
     {
         return DisplayedLayout().bannerAdPosition();
     }
-    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition) override;
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& definition) override;
     void HideBannerAd() override;
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override { viewWasShown = true; }
     void ViewWillBeDismissed() override;
@@ -69,12 +69,12 @@ public:
 
 private:
     DOVListViewElements::Views AllViews() const;
-    void ChangeSetting(std::string_view argId,
-                       const std::function<void(DOVListViewEntryModelSettingBase&)>& argChange);
+    void ChangeSetting(std::string_view id,
+                       const std::function<void(DOVListViewEntryModelSettingBase&)>& change);
     void OnDoneButtonPressed() { delOnDoneButtonPressed(); }
-    void OnScrollRectValueChanged(Vector2 argPosition);
+    void OnScrollRectValueChanged(Vector2 position);
     bool IsTabletLayout() const;
-    void FadeOnTablet(float argFrom, float argTo, TweenEasing argEasing);
+    void FadeOnTablet(float from, float to, TweenEasing easing);
 
     std::shared_ptr<KESTweenerBase> fade;
     bool _onlyDimTablet = true;

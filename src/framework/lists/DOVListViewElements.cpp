@@ -18,28 +18,28 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVListViewElements);
 
-void DOVListViewElements::Init(const Listener<>& argOnDone, Listener<Vector2> argOnScrolled)
+void DOVListViewElements::Init(const Listener<>& onDone, Listener<Vector2> onScrolled)
 {
-    doneButton->onClick += argOnDone;
-    scrollView->onValueChanged += Listener<Vector2>(*this, [this, argOnScrolled](Vector2 position) {
+    doneButton->onClick += onDone;
+    scrollView->onValueChanged += Listener<Vector2>(*this, [this, onScrolled](Vector2 position) {
         if (scrollView->content->Size().y > scrollView->Viewport().Size().y)
-            argOnScrolled(position);
+            onScrolled(position);
     });
 }
 
-void DOVListViewElements::SetLabelStrings(const std::string& argTitle, const std::string& argDoneText)
+void DOVListViewElements::SetLabelStrings(const std::string& title, const std::string& doneText)
 {
-    titleLabel->SetText(argTitle);
-    doneButtonLabel->SetText(argDoneText);
+    titleLabel->SetText(title);
+    doneButtonLabel->SetText(doneText);
 }
 
-void DOVListViewElements::ConfigureResetButton(const std::string& argTitle, const Listener<>& argAction)
+void DOVListViewElements::ConfigureResetButton(const std::string& title, const Listener<>& action)
 {
     if (!resetButton)
         return;
     resetButton->Object().SetActive(true);
-    resetButton->label->SetText(argTitle);
-    resetButton->onClick += argAction;
+    resetButton->label->SetText(title);
+    resetButton->onClick += action;
 }
 
 // Entries.
@@ -59,26 +59,26 @@ void DOVListViewElements::BuildTemplateTable()
     }
 }
 
-DOVListViewEntryBase* DOVListViewElements::CreateView(const DOVListViewEntryModelBase& argModel)
+DOVListViewEntryBase* DOVListViewElements::CreateView(const DOVListViewEntryModelBase& model)
 {
-    const auto found = viewPrefabsByType.find(argModel.viewType());
+    const auto found = viewPrefabsByType.find(model.viewType());
     if (found != viewPrefabsByType.end())
         return found->second->Instantiate<DOVListViewEntryBase>(&scrollView->content->Object());
-    KESLogger::LogErrorFormat("Could not find prefab that matches type {0}.", TypeName(argModel.viewType()));
+    KESLogger::LogErrorFormat("Could not find prefab that matches type {0}.", TypeName(model.viewType()));
     return nullptr;
 }
 
-void DOVListViewElements::AddEntries(const DOVListViewEntryModels& argModels)
+void DOVListViewElements::AddEntries(const DOVListViewEntryModels& models)
 {
     if (viewPrefabsByType.empty())
         BuildTemplateTable();
     views.clear();
-    for (const auto& model : argModels)
+    for (const auto& model : models)
         views.emplace_back(CreateView(*model));
     // Only now: a header's fill gathers the views that follow it.
     for (std::size_t i = 0; i < views.size(); ++i)
         if (views[i])
-            views[i]->PopulateWithData(argModels[i]);
+            views[i]->PopulateWithData(models[i]);
 }
 
 void DOVListViewElements::ClearEntries()
@@ -101,35 +101,34 @@ void DOVListViewElements::Refresh()
 
 // Scrolling.
 
-void DOVListViewElements::FocusOnEntry(const DOVListViewEntryBase& argView, float argDuration, Align argAlign)
+void DOVListViewElements::FocusOnEntry(const DOVListViewEntryBase& view, float duration, Align align)
 {
     const RectTransform& viewport = scrollView->Viewport();
     const Rect window = viewport.GetRect();
-    const Rect entry = KESUIManager::instance->CalculateViewBounds(argView.GetRectTransform(), &viewport);
+    const Rect entry = KESUIManager::instance->CalculateViewBounds(view.GetRectTransform(), &viewport);
     const float riseToTop = window.Max().y - entry.Max().y;
     const float riseToBottom = window.Min().y - entry.Min().y;
     float rise = 0;
     if (riseToTop < 0)
         rise = riseToTop;
     else if (riseToBottom > 0)
-        rise = argAlign == Align::WithTop ? riseToTop : riseToBottom;
+        rise = align == Align::WithTop ? riseToTop : riseToBottom;
 
     const float from = scrollView->content->AnchoredPosition().y;
     const Listener<float> scroll(
         *this, [this](float y) { RectTransformExtensions::SetAnchoredPositionY(*scrollView->content, y); });
     scrollView->StopMovement();
     KESFloatValueTweener::GetPooledTween(from, from + rise, scroll,
-                                         {.duration = argDuration, .easing = TweenEasing::QuadOut})
+                                         {.duration = duration, .easing = TweenEasing::QuadOut})
         ->Start();
 }
 
-void DOVListViewElements::FocusOnEntry(const DOVListViewEntryModelBase& argModel, float argDuration,
-                                       Align argAlign)
+void DOVListViewElements::FocusOnEntry(const DOVListViewEntryModelBase& model, float duration, Align align)
 {
     const auto found = std::ranges::find_if(
-        views, [&](const auto& view) { return view && view->dataModel().get() == &argModel; });
+        views, [&](const auto& view) { return view && view->dataModel().get() == &model; });
     if (found != views.end())
-        FocusOnEntry(**found, argDuration, argAlign);
+        FocusOnEntry(**found, duration, align);
 }
 
 void DOVListViewElements::ResetScrollRect()

@@ -18,13 +18,13 @@ public:
     enum class Align { Nearest, WithTop };
 
     /// Scrolling is reported only while the entries don't all fit.
-    void Init(const Listener<>& argOnDone, Listener<Vector2> argOnScrolled);
-    void SetLabelStrings(const std::string& argTitle, const std::string& argDoneText);
+    void Init(const Listener<>& onDone, Listener<Vector2> onScrolled);
+    void SetLabelStrings(const std::string& title, const std::string& doneText);
     /// Shows the reset button, if this layout has one, and adds the action to it.
-    void ConfigureResetButton(const std::string& argTitle, const Listener<>& argAction);
+    void ConfigureResetButton(const std::string& title, const Listener<>& action);
 
     /// Views of an earlier call stay but are forgotten: call ClearEntries before refilling.
-    void AddEntries(const DOVListViewEntryModels& argModels);
+    void AddEntries(const DOVListViewEntryModels& models);
     void ClearEntries();
     void Refresh();
     /// In the order of the models; empty where no template matched.
@@ -32,8 +32,8 @@ public:
 
     ScrollView& scrollRect() const { return *scrollView; }
     /// Scrolls an entry into view. The alignment matters for one that lies below the window.
-    void FocusOnEntry(const DOVListViewEntryBase& argView, float argDuration, Align argAlign);
-    void FocusOnEntry(const DOVListViewEntryModelBase& argModel, float argDuration, Align argAlign);
+    void FocusOnEntry(const DOVListViewEntryBase& view, float duration, Align align);
+    void FocusOnEntry(const DOVListViewEntryModelBase& model, float duration, Align align);
     void ResetScrollRect();
 
     void Describe(FieldVisitor& fields) override;
@@ -45,7 +45,7 @@ protected:
 private:
     void FitBelowHeaderArea();
     void BuildTemplateTable();
-    DOVListViewEntryBase* CreateView(const DOVListViewEntryModelBase& argModel);
+    DOVListViewEntryBase* CreateView(const DOVListViewEntryModelBase& model);
 
     std::vector<std::shared_ptr<Template>> viewElementPrefabs; // one for each class of view
     Ref<TextLabel> titleLabel;

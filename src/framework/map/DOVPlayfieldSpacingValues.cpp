@@ -11,20 +11,20 @@ namespace vorpex
 
 VORPEX_DATA_ASSET(DOVPlayfieldSpacingValues);
 
-float DOVPlayfieldSpacingValues::GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& argValues)
+float DOVPlayfieldSpacingValues::GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& values)
 {
-    for (const PlayfieldSpacingValue& entry : argValues)
+    for (const PlayfieldSpacingValue& entry : values)
         if (KESLayout::IsMatch(entry.targetLayout, KESUIManager::currentLayout))
             return GetSpacingValue(entry);
-    return GetSpacingValue(argValues.at(argValues.size() - 1));
+    return GetSpacingValue(values.at(values.size() - 1));
 }
 
-float DOVPlayfieldSpacingValues::GetSpacingValue(const PlayfieldSpacingValue& argEntry)
+float DOVPlayfieldSpacingValues::GetSpacingValue(const PlayfieldSpacingValue& entry)
 {
-    constexpr float narrow = KESUIManager::FOUR_THREE_ASPECT_RATIO;
-    constexpr float wide = KESUIManager::SIXTEEN_NINE_ASPECT_RATIO;
+    constexpr float NARROW = KESUIManager::FOUR_THREE_ASPECT_RATIO;
+    constexpr float WIDE = KESUIManager::SIXTEEN_NINE_ASPECT_RATIO;
     const float ratio = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
-    return std::lerp(argEntry.minValue, argEntry.maxValue, Clamp01((ratio - narrow) / (wide - narrow)));
+    return std::lerp(entry.minValue, entry.maxValue, Clamp01((ratio - NARROW) / (WIDE - NARROW)));
 }
 
 void PlayfieldSpacingValue::Describe(FieldVisitor& fields)

@@ -23,8 +23,8 @@ public:
 
     float GetPlayfieldHorizontalSize() const { return GetValueForBestMatch(playfieldHorizontalSize); }
     /// The size from the first entry for the present layout, else from the last. There must be one.
-    static float GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& argValues);
-    static float GetSpacingValue(const PlayfieldSpacingValue& argEntry);
+    static float GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& values);
+    static float GetSpacingValue(const PlayfieldSpacingValue& entry);
 
     void Describe(FieldVisitor& fields) override;
 };

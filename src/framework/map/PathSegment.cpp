@@ -9,10 +9,10 @@
 namespace vorpex
 {
 
-void PathSegment::SetLockedState(bool argIsLocked)
+void PathSegment::SetLockedState(bool isLocked)
 {
-    lockedPathSprite->Object().SetActive(argIsLocked);
-    unlockedPathSprite->Object().SetActive(!argIsLocked);
+    lockedPathSprite->Object().SetActive(isLocked);
+    unlockedPathSprite->Object().SetActive(!isLocked);
 }
 
 bool PathSegment::IsLocked() const
@@ -25,20 +25,19 @@ std::optional<KESBezierPath> PathSegment::GetBezierPath() const
     return splinePath->GetBezierSplinePath();
 }
 
-std::shared_ptr<KESTweenerBase> PathSegment::GetPathFillTween(float argDuration, float argDelay,
-                                                              TweenEasing argEasing)
+std::shared_ptr<KESTweenerBase> PathSegment::GetPathFillTween(float duration, float delay, TweenEasing easing)
 {
     const KESBezierPath path = GetBezierPath().value_or(KESBezierPath());
     const Listener<float> moveTrail(*this, [this, path](float factor) {
         trailRenderer->GetTransform().SetPosition(path.GetPointOnPath(factor));
     });
     const auto fill = KESGenericTweener::Create(
-        moveTrail, {.duration = argDuration,
-                    .delay = argDelay,
-                    .easing = argEasing,
+        moveTrail, {.duration = duration,
+                    .delay = delay,
+                    .easing = easing,
                     .onComplete = Bind<&PathSegment::HandleCleanupPathFillTween>(*this)});
-    fill->onTweenBegan += Listener<>(
-        *this, [this, start = path.GetPointOnPath(0), argDuration] { BeginFill(start, argDuration); });
+    fill->onTweenBegan +=
+        Listener<>(*this, [this, start = path.GetPointOnPath(0), duration] { BeginFill(start, duration); });
     return fill;
 }
 

@@ -19,13 +19,12 @@ class PathSegment : public Component
 {
 public:
     void Init() { SetLockedState(true); }
-    void SetLockedState(bool argIsLocked);
+    void SetLockedState(bool isLocked);
     bool IsLocked() const;
     std::optional<KESBezierPath> GetBezierPath() const;
 
     /// Not started. It ends unlocked.
-    std::shared_ptr<KESTweenerBase> GetPathFillTween(float argDuration, float argDelay,
-                                                     TweenEasing argEasing);
+    std::shared_ptr<KESTweenerBase> GetPathFillTween(float duration, float delay, TweenEasing easing);
     /// Ends a fill, also one that never began.
     void HandleCleanupPathFillTween();
 

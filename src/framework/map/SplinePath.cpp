@@ -35,10 +35,10 @@ std::vector<Vector3> SplinePath::CalculateHermiteTangents() const
     return tangents;
 }
 
-KESBezierCurve SplinePath::HermiteSplineToCubicBezierCurve(Vector3 argStart, Vector3 argStartTangent,
-                                                           Vector3 argEndTangent, Vector3 argEnd)
+KESBezierCurve SplinePath::HermiteSplineToCubicBezierCurve(Vector3 start, Vector3 startTangent,
+                                                           Vector3 endTangent, Vector3 end)
 {
-    return {argStart, argStart + argStartTangent / 3, argEnd - argEndTangent / 3, argEnd};
+    return {start, start + startTangent / 3, end - endTangent / 3, end};
 }
 
 void SplinePath::Describe(FieldVisitor& fields)

@@ -17,8 +17,8 @@ public:
     std::optional<KESBezierPath> GetBezierSplinePath() const;
     /// One for each point; none for fewer than two.
     std::vector<Vector3> CalculateHermiteTangents() const;
-    static KESBezierCurve HermiteSplineToCubicBezierCurve(Vector3 argStart, Vector3 argStartTangent,
-                                                          Vector3 argEndTangent, Vector3 argEnd);
+    static KESBezierCurve HermiteSplineToCubicBezierCurve(Vector3 start, Vector3 startTangent,
+                                                          Vector3 endTangent, Vector3 end);
 
     void Describe(FieldVisitor& fields) override;
 

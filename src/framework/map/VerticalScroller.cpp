@@ -112,14 +112,14 @@ void VerticalScroller::SetCurrentElement(int index, bool isManualScroll)
                               isManualScroll);
 }
 
-void VerticalScroller::AddOnCurrentIndexUpdatedListener(const IndexListener& argListener)
+void VerticalScroller::AddOnCurrentIndexUpdatedListener(const IndexListener& listener)
 {
-    onCurrentIndexUpdated += argListener;
+    onCurrentIndexUpdated += listener;
 }
 
-void VerticalScroller::RemoveOnCurrentIndexUpdatedListener(const IndexListener& argListener)
+void VerticalScroller::RemoveOnCurrentIndexUpdatedListener(const IndexListener& listener)
 {
-    onCurrentIndexUpdated -= argListener;
+    onCurrentIndexUpdated -= listener;
 }
 
 // The elements.
@@ -146,10 +146,10 @@ void VerticalScroller::RebuildAround(Placement element)
     OnElementsPlaced();
 }
 
-VerticalScrollerElement* VerticalScroller::FindElementOf(int argNodeIndex) const
+VerticalScrollerElement* VerticalScroller::FindElementOf(int nodeIndex) const
 {
     for (const Ref<Element>& element : spawnedElements)
-        if (const int item = argNodeIndex - element->CurrentStartNodeIndex();
+        if (const int item = nodeIndex - element->CurrentStartNodeIndex();
             item >= 0 && item < element->Shape().itemCount)
             return element.Get();
     return nullptr;
@@ -203,12 +203,12 @@ void VerticalScroller::ReturnToPool(Element& element)
 
 // The screen.
 
-void VerticalScroller::UpdateReferenceCamera(Camera& argCamera)
+void VerticalScroller::UpdateReferenceCamera(Camera& camera)
 {
-    referenceCamera = argCamera;
+    referenceCamera = camera;
 }
 
-void VerticalScroller::UpdateScrollRectSize(float argOffsetFromTop, float argOffsetFromBottom)
+void VerticalScroller::UpdateScrollRectSize(float offsetFromTop, float offsetFromBottom)
 {
     const KESUIManager& ui = *KESUIManager::instance;
     const auto inWorld = [&](const RectTransform& area) {
@@ -220,7 +220,7 @@ void VerticalScroller::UpdateScrollRectSize(float argOffsetFromTop, float argOff
     eventTriggerCollider->center = inputRect.Center();
     eventTriggerCollider->size = inputRect.Size();
     scrollRect = inWorld(*scrollViewRectTransform);
-    customMargins = {argOffsetFromTop, argOffsetFromBottom};
+    customMargins = {offsetFromTop, offsetFromBottom};
 }
 
 float VerticalScroller::BottomBound() const
@@ -254,18 +254,18 @@ bool VerticalScroller::AcceptsTouchAt(Vector2 position) const
     return isInteractable && KESUIManager::instance->IsPointInRectTransform(position, *inputRectTransform);
 }
 
-void VerticalScroller::OnPointerDown(Vector2 argPosition)
+void VerticalScroller::OnPointerDown(Vector2 position)
 {
-    receivingInput = AcceptsTouchAt(argPosition);
-    originalInputStartPosition = currentInputStartPosition = currentInputPosition = argPosition;
+    receivingInput = AcceptsTouchAt(position);
+    originalInputStartPosition = currentInputStartPosition = currentInputPosition = position;
 }
 
-void VerticalScroller::OnDrag(Vector2 argPosition)
+void VerticalScroller::OnDrag(Vector2 position)
 {
-    if (!receivingInput || !AcceptsTouchAt(argPosition))
+    if (!receivingInput || !AcceptsTouchAt(position))
         return StopScrollerInput();
-    currentInputPosition = argPosition;
-    if (Distance(originalInputStartPosition, argPosition) > minDragDistanceToCancelButtons)
+    currentInputPosition = position;
+    if (Distance(originalInputStartPosition, position) > minDragDistanceToCancelButtons)
         for (const Ref<Element>& element : spawnedElements)
             element->CancelPossibleButtonClicks();
 }

@@ -27,24 +27,24 @@ public:
     /// Takes the element that is now nearest the middle, and whether motion brought it there.
     using IndexListener = Listener<Element&, bool>;
 
-    void UpdateReferenceCamera(Camera& argCamera);
+    void UpdateReferenceCamera(Camera& camera);
     /// Measures the screen anew. The offsets, in canvas units, are kept free beyond the map's ends.
-    void UpdateScrollRectSize(float argOffsetFromTop, float argOffsetFromBottom);
+    void UpdateScrollRectSize(float offsetFromTop, float offsetFromBottom);
     /// Puts all elements into the pool.
     void Cleanup();
 
     int CurrentElementIndex() const { return currentElementIndex; }
-    int GetElementIndexBasedOnNodeIndex(int argNodeIndex) const { return column->ElementOf(argNodeIndex); }
-    void AddOnCurrentIndexUpdatedListener(const IndexListener& argListener);
-    void RemoveOnCurrentIndexUpdatedListener(const IndexListener& argListener);
+    int GetElementIndexBasedOnNodeIndex(int nodeIndex) const { return column->ElementOf(nodeIndex); }
+    void AddOnCurrentIndexUpdatedListener(const IndexListener& listener);
+    void RemoveOnCurrentIndexUpdatedListener(const IndexListener& listener);
 
     bool IsInteractable() const { return isInteractable; }
     void SetInteractable(bool argIsInteractable);
     bool IsMoving() const { return motion.speed != 0; }
     // Positions are pixels.
-    virtual void OnPointerDown(Vector2 argPosition);
-    void OnPointerUp(Vector2 argPosition);
-    void OnDrag(Vector2 argPosition);
+    virtual void OnPointerDown(Vector2 position);
+    void OnPointerUp(Vector2 position);
+    void OnDrag(Vector2 position);
     void StopScrollerInput() { receivingInput = false; }
 
     void Describe(FieldVisitor& fields) override;
@@ -78,7 +78,7 @@ protected:
     Placement AnchorAtBottom(int elementIndex) const;
     static Placement PlacementOf(const Element& element);
     /// Null while that item's element isn't placed.
-    Element* FindElementOf(int argNodeIndex) const;
+    Element* FindElementOf(int nodeIndex) const;
 
     // Set by the scene.
     Ref<Camera> referenceCamera;

@@ -11,17 +11,17 @@ void VerticalScrollerElement::DoFirstUpdate()
     originalName = Object().Name();
 }
 
-void VerticalScrollerElement::UpdateCurrentIndex(int argIndex, bool argIsInfinite, int argStartNodeIndex)
+void VerticalScrollerElement::UpdateCurrentIndex(int index, bool isInfinite, int startNodeIndex)
 {
-    currentIndex = argIndex;
-    Object().SetName("Element " + std::to_string(argIndex) + " [" + originalName + "]");
-    currentStartNodeIndex = argStartNodeIndex;
-    OnCurrentIndexUpdated(argStartNodeIndex, argIsInfinite);
+    currentIndex = index;
+    Object().SetName("Element " + std::to_string(index) + " [" + originalName + "]");
+    currentStartNodeIndex = startNodeIndex;
+    OnCurrentIndexUpdated(startNodeIndex, isInfinite);
 }
 
-void VerticalScrollerElement::UpdateLocalPosition(Vector3 argPosition)
+void VerticalScrollerElement::UpdateLocalPosition(Vector3 position)
 {
-    GetTransform().SetLocalPosition(argPosition);
+    GetTransform().SetLocalPosition(position);
 }
 
 void VerticalScrollerElement::Describe(FieldVisitor& fields)

@@ -23,8 +23,8 @@ public:
     /// The name of the element's template.
     const std::string& OriginalName() const { return originalName; }
 
-    void UpdateCurrentIndex(int argIndex, bool argIsInfinite, int argStartNodeIndex);
-    void UpdateLocalPosition(Vector3 argPosition);
+    void UpdateCurrentIndex(int index, bool isInfinite, int startNodeIndex);
+    void UpdateLocalPosition(Vector3 position);
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
@@ -34,7 +34,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    virtual void OnCurrentIndexUpdated(int argStartNodeIndex, bool argIsInfinite) = 0;
+    virtual void OnCurrentIndexUpdated(int startNodeIndex, bool isInfinite) = 0;
 
 private:
     ScrollerElementShape shape;

@@ -30,16 +30,16 @@ Color ColorFor(const ColorBlock& block, WorldSpaceButton::ButtonState state)
 }
 } // namespace
 
-void WorldSpaceButton::TargetSprite::SetState(ButtonState argState)
+void WorldSpaceButton::TargetSprite::SetState(ButtonState state)
 {
     if (spriteRenderer)
-        spriteRenderer->color = ColorFor(colorBlock, argState);
+        spriteRenderer->color = ColorFor(colorBlock, state);
 }
 
-void WorldSpaceButton::TargetText::SetState(ButtonState argState)
+void WorldSpaceButton::TargetText::SetState(ButtonState state)
 {
     if (textMesh)
-        textMesh->color = ColorFor(colorBlock, argState);
+        textMesh->color = ColorFor(colorBlock, state);
 }
 
 void WorldSpaceButton::OnCreated()
@@ -67,13 +67,13 @@ void WorldSpaceButton::SetInteractable(bool argIsInteractable)
     FollowInteraction(RestingState());
 }
 
-void WorldSpaceButton::SetButtonState(ButtonState argState)
+void WorldSpaceButton::SetButtonState(ButtonState state)
 {
-    currentButtonState = argState;
+    currentButtonState = state;
     for (TargetSprite& target : targetSprites)
-        target.SetState(argState);
+        target.SetState(state);
     for (TargetText& target : targetTexts)
-        target.SetState(argState);
+        target.SetState(state);
 }
 
 void WorldSpaceButton::CancelButtonClick()
@@ -82,27 +82,27 @@ void WorldSpaceButton::CancelButtonClick()
     FollowInteraction(RestingState());
 }
 
-void WorldSpaceButton::SetColorBlockForSprite(std::size_t argIndex, const ColorBlock& argBlock)
+void WorldSpaceButton::SetColorBlockForSprite(std::size_t index, const ColorBlock& block)
 {
-    if (argIndex < targetSprites.size())
-        targetSprites[argIndex].colorBlock = argBlock;
+    if (index < targetSprites.size())
+        targetSprites[index].colorBlock = block;
 }
 
-void WorldSpaceButton::SetColorBlockForText(std::size_t argIndex, const ColorBlock& argBlock)
+void WorldSpaceButton::SetColorBlockForText(std::size_t index, const ColorBlock& block)
 {
-    if (argIndex < targetTexts.size())
-        targetTexts[argIndex].colorBlock = argBlock;
+    if (index < targetTexts.size())
+        targetTexts[index].colorBlock = block;
 }
 
-bool WorldSpaceButton::ContainsWorldPoint(Vector2 argPoint) const
+bool WorldSpaceButton::ContainsWorldPoint(Vector2 point) const
 {
     const BoxCollider* collider = Object().GetComponent<BoxCollider>();
-    return collider && collider->WorldBounds().Contains(argPoint);
+    return collider && collider->WorldBounds().Contains(point);
 }
 
-bool WorldSpaceButton::ContainsScreenPoint(Vector2 argScreenPoint, const Camera& argCamera) const
+bool WorldSpaceButton::ContainsScreenPoint(Vector2 screenPoint, const Camera& camera) const
 {
-    return ContainsWorldPoint(argCamera.ScreenToWorld(argScreenPoint).XY());
+    return ContainsWorldPoint(camera.ScreenToWorld(screenPoint).XY());
 }
 
 // Touches.

@@ -22,30 +22,30 @@ public:
     struct TargetSprite {
         Ref<SpriteRenderer> spriteRenderer;
         ColorBlock colorBlock;
-        void SetState(ButtonState argState);
+        void SetState(ButtonState state);
         void Describe(FieldVisitor& fields);
     };
     struct TargetText {
         Ref<WorldText> textMesh;
         ColorBlock colorBlock;
-        void SetState(ButtonState argState);
+        void SetState(ButtonState state);
         void Describe(FieldVisitor& fields);
     };
 
     bool IsInteractable() const { return isInteractable; }
     void SetInteractable(bool argIsInteractable);
-    virtual void SetButtonState(ButtonState argState);
+    virtual void SetButtonState(ButtonState state);
     /// When set, a click counts only after the pointer has been released or has left the button.
-    void SetCancelOnDrag(bool argCancels) { cancelOnPointerExit = argCancels; }
+    void SetCancelOnDrag(bool cancels) { cancelOnPointerExit = cancels; }
     /// The running touch won't click: a list has begun to scroll with it.
     void CancelButtonClick();
 
     /// The new colours show from the next state on. Other indices are ignored.
-    void SetColorBlockForSprite(std::size_t argIndex, const ColorBlock& argBlock);
-    void SetColorBlockForText(std::size_t argIndex, const ColorBlock& argBlock);
+    void SetColorBlockForSprite(std::size_t index, const ColorBlock& block);
+    void SetColorBlockForText(std::size_t index, const ColorBlock& block);
 
-    bool ContainsWorldPoint(Vector2 argPoint) const;
-    bool ContainsScreenPoint(Vector2 argScreenPoint, const Camera& argCamera) const;
+    bool ContainsWorldPoint(Vector2 point) const;
+    bool ContainsScreenPoint(Vector2 screenPoint, const Camera& camera) const;
 
     void Describe(FieldVisitor& fields) override;
 

@@ -12,63 +12,60 @@ class WorldSpaceButtonEvents
 {
 public:
     using OnPointer = const Listener<Vector2>&;
-    void AddOnPointerDownListener(OnPointer argAction) { pointerEvents.onPointerDownEvent += argAction; }
-    void RemoveOnPointerDownListener(OnPointer argAction) { pointerEvents.onPointerDownEvent -= argAction; }
-    void AddOnPointerUpListener(OnPointer argAction) { pointerEvents.onPointerUpEvent += argAction; }
-    void RemoveOnPointerUpListener(OnPointer argAction) { pointerEvents.onPointerUpEvent -= argAction; }
-    void AddOnClickListener(OnPointer argAction) { pointerEvents.onPointerClickEvent += argAction; }
-    void RemoveOnClickListener(OnPointer argAction) { pointerEvents.onPointerClickEvent -= argAction; }
+    void AddOnPointerDownListener(OnPointer action) { pointerEvents.onPointerDownEvent += action; }
+    void RemoveOnPointerDownListener(OnPointer action) { pointerEvents.onPointerDownEvent -= action; }
+    void AddOnPointerUpListener(OnPointer action) { pointerEvents.onPointerUpEvent += action; }
+    void RemoveOnPointerUpListener(OnPointer action) { pointerEvents.onPointerUpEvent -= action; }
+    void AddOnClickListener(OnPointer action) { pointerEvents.onPointerClickEvent += action; }
+    void RemoveOnClickListener(OnPointer action) { pointerEvents.onPointerClickEvent -= action; }
 
     // Drags come whether the button is interactable or not.
-    void AddOnDragStartedListener(OnPointer argAction) { pointerEvents.onPointerDragStarted += argAction; }
-    void RemoveOnDragStartedListener(OnPointer argAction) { pointerEvents.onPointerDragStarted -= argAction; }
-    void AddOnDragEndedListener(OnPointer argAction) { pointerEvents.onPointerDragEnded += argAction; }
-    void RemoveOnDragEndedListener(OnPointer argAction) { pointerEvents.onPointerDragEnded -= argAction; }
-    void AddDragListener(OnPointer argAction) { pointerEvents.onPointerDrag += argAction; }
-    void RemoveDragListener(OnPointer argAction) { pointerEvents.onPointerDrag -= argAction; }
+    void AddOnDragStartedListener(OnPointer action) { pointerEvents.onPointerDragStarted += action; }
+    void RemoveOnDragStartedListener(OnPointer action) { pointerEvents.onPointerDragStarted -= action; }
+    void AddOnDragEndedListener(OnPointer action) { pointerEvents.onPointerDragEnded += action; }
+    void RemoveOnDragEndedListener(OnPointer action) { pointerEvents.onPointerDragEnded -= action; }
+    void AddDragListener(OnPointer action) { pointerEvents.onPointerDrag += action; }
+    void RemoveDragListener(OnPointer action) { pointerEvents.onPointerDrag -= action; }
 
-    void AddOnPointerDownWhileNotInteractableListener(OnPointer argAction)
+    void AddOnPointerDownWhileNotInteractableListener(OnPointer action)
     {
-        pointerEvents.onPointerDownWhileNotInteractable += argAction;
+        pointerEvents.onPointerDownWhileNotInteractable += action;
     }
-    void RemoveOnPointerDownWhileNotInteractableListener(OnPointer argAction)
+    void RemoveOnPointerDownWhileNotInteractableListener(OnPointer action)
     {
-        pointerEvents.onPointerDownWhileNotInteractable -= argAction;
+        pointerEvents.onPointerDownWhileNotInteractable -= action;
     }
-    void AddOnPointerUpWhileNotInteractableListener(OnPointer argAction)
+    void AddOnPointerUpWhileNotInteractableListener(OnPointer action)
     {
-        pointerEvents.onPointerUpWhileNotInteractable += argAction;
+        pointerEvents.onPointerUpWhileNotInteractable += action;
     }
-    void RemoveOnPointerUpWhileNotInteractableListener(OnPointer argAction)
+    void RemoveOnPointerUpWhileNotInteractableListener(OnPointer action)
     {
-        pointerEvents.onPointerUpWhileNotInteractable -= argAction;
+        pointerEvents.onPointerUpWhileNotInteractable -= action;
     }
-    void AddOnClickWhileNotInteractableListener(const Listener<>& argAction)
+    void AddOnClickWhileNotInteractableListener(const Listener<>& action)
     {
-        pointerEvents.onPointerClickWhileNotInteractable += argAction;
+        pointerEvents.onPointerClickWhileNotInteractable += action;
     }
-    void RemoveOnClickWhileNotInteractableListener(const Listener<>& argAction)
+    void RemoveOnClickWhileNotInteractableListener(const Listener<>& action)
     {
-        pointerEvents.onPointerClickWhileNotInteractable -= argAction;
+        pointerEvents.onPointerClickWhileNotInteractable -= action;
     }
 
     /// For a button on a map: the map scrolls with it, whether it is interactable or not.
-    void AddScrollListeners(OnPointer argOnDown, OnPointer argOnUp, OnPointer argOnDrag)
+    void AddScrollListeners(OnPointer onDown, OnPointer onUp, OnPointer onDrag)
     {
-        AddOnPointerUpListener(argOnUp);
-        AddOnPointerUpWhileNotInteractableListener(argOnUp);
-        AddOnPointerDownListener(argOnDown);
-        AddOnPointerDownWhileNotInteractableListener(argOnDown);
-        AddDragListener(argOnDrag);
+        AddOnPointerUpListener(onUp);
+        AddOnPointerUpWhileNotInteractableListener(onUp);
+        AddOnPointerDownListener(onDown);
+        AddOnPointerDownWhileNotInteractableListener(onDown);
+        AddDragListener(onDrag);
     }
 
-    void AddOnInteractiveStateChanged(const Listener<bool>& argAction)
+    void AddOnInteractiveStateChanged(const Listener<bool>& action) { onInteractiveStateChanged += action; }
+    void RemoveOnInteractiveStateChanged(const Listener<bool>& action)
     {
-        onInteractiveStateChanged += argAction;
-    }
-    void RemoveOnInteractiveStateChanged(const Listener<bool>& argAction)
-    {
-        onInteractiveStateChanged -= argAction;
+        onInteractiveStateChanged -= action;
     }
 
 protected:

@@ -57,13 +57,11 @@ LocKey TextOf(KESPortabilityRequestStatuses status)
 
 // Steps of all flows.
 
-void DOVUserDataRightsManager::Await(Request argRequest, std::function<void()> argNextStep)
+void DOVUserDataRightsManager::Await(Request request, std::function<void()> nextStep)
 {
     StartLoadingIndicator();
-    const auto goOn = [this, argNextStep](bool hasSucceeded) {
-        hasSucceeded ? argNextStep() : ShowErrorPopup();
-    };
-    (this->*argRequest)({*this, goOn});
+    const auto goOn = [this, nextStep](bool hasSucceeded) { hasSucceeded ? nextStep() : ShowErrorPopup(); };
+    (this->*request)({*this, goOn});
 }
 
 void DOVUserDataRightsManager::StartLoadingIndicator()
@@ -84,13 +82,13 @@ template <class Screen> Screen& DOVUserDataRightsManager::MakeScreen(const KESSt
     return *Ref<Screen>(Views().InstantiateMultiLayoutUI<Screen>(argTemplate));
 }
 
-DOVUserDataRightsConfirmationController&
-DOVUserDataRightsManager::MakeConfirmation(LocKey argTitle, LocKey argText, LocKey argWord)
+DOVUserDataRightsConfirmationController& DOVUserDataRightsManager::MakeConfirmation(LocKey title, LocKey text,
+                                                                                    LocKey word)
 {
     auto& screen = MakeScreen<DOVUserDataRightsConfirmationController>(userDataRightsConfirmationTemplate);
-    screen.SetTitleText(GetEnglish(argTitle));
-    screen.SetMainText(GetEnglish(argText));
-    screen.SetConfirmationCode(GetEnglish(argWord));
+    screen.SetTitleText(GetEnglish(title));
+    screen.SetMainText(GetEnglish(text));
+    screen.SetConfirmationCode(GetEnglish(word));
     return screen;
 }
 
@@ -131,13 +129,12 @@ void DOVUserDataRightsManager::SubmitPortabilityRequest()
     });
 }
 
-void DOVUserDataRightsManager::ShowPortabilityStatus(bool argHasSucceeded,
-                                                     KESPortabilityRequestStatuses argStatus)
+void DOVUserDataRightsManager::ShowPortabilityStatus(bool hasSucceeded, KESPortabilityRequestStatuses status)
 {
-    if (!argHasSucceeded)
+    if (!hasSucceeded)
         return ShowErrorPopup();
     auto& screen = MakeScreen<DOVUserDataRightsRequestStatusController>(userDataRightsRequestStatusTemplate);
-    screen.SetStatusText(GetEnglish(TextOf(argStatus)));
+    screen.SetStatusText(GetEnglish(TextOf(status)));
     screen.SetClaimCode(GetPortabilityRequestCode());
     Views().ShowView(screen);
 }
@@ -170,32 +167,31 @@ void DOVUserDataRightsManager::BeginDeleteMyDataFlow()
     });
 }
 
-void DOVUserDataRightsManager::WarnOfFarewell(const Farewell& argTexts, Request argRequest)
+void DOVUserDataRightsManager::WarnOfFarewell(const Farewell& texts, Request request)
 {
     StopLoadingIndicator();
-    const auto confirm = [=, this] { ConfirmFarewell(argTexts, argRequest); };
+    const auto confirm = [=, this] { ConfirmFarewell(texts, request); };
     Views().ShowView(
-        MakeEnglishBox(argTexts.warningTitle, argTexts.warning)
+        MakeEnglishBox(texts.warningTitle, texts.warning)
             .SetButton1(GetEnglish(LocKey::DOV_GDPR_RTBF_GO_BACK), {}, MessageBoxButtonColor::Grey)
             .SetButton2(GetEnglish(LocKey::DOV_GDPR_RTBF_CONTINUE), {*this, confirm},
                         affirmativeButtonColor));
 }
 
-void DOVUserDataRightsManager::ConfirmFarewell(const Farewell& argTexts, Request argRequest)
+void DOVUserDataRightsManager::ConfirmFarewell(const Farewell& texts, Request argRequest)
 {
-    const auto request = [=, this] { Await(argRequest, [=, this] { ShowLastWords(argTexts); }); };
+    const auto request = [=, this] { Await(argRequest, [=, this] { ShowLastWords(texts); }); };
     const auto grantThenRequest = [=, this] { Await(&KESUserDataRightsManager::DoGrantConsent, request); };
-    auto& screen =
-        MakeConfirmation(argTexts.title, LocKey::DOV_GDPR_CONFIRMATION_RTBF_BODY, argTexts.wordToType);
-    screen.SetDeleteConfirmButton(GetEnglish(argTexts.title), {*this, grantThenRequest});
+    auto& screen = MakeConfirmation(texts.title, LocKey::DOV_GDPR_CONFIRMATION_RTBF_BODY, texts.wordToType);
+    screen.SetDeleteConfirmButton(GetEnglish(texts.title), {*this, grantThenRequest});
     Views().ShowView(screen);
 }
 
-void DOVUserDataRightsManager::ShowLastWords(const Farewell& argTexts)
+void DOVUserDataRightsManager::ShowLastWords(const Farewell& texts)
 {
     auto& screen = MakeScreen<DOVUserDataRightsRevokedController>(userDataRightsRevokedTemplate);
-    screen.SetTitleText(GetEnglish(argTexts.title));
-    screen.SetMainText(GetEnglish(argTexts.lastWords));
+    screen.SetTitleText(GetEnglish(texts.title));
+    screen.SetMainText(GetEnglish(texts.lastWords));
     Views().ShowView(screen);
 }
 

@@ -50,21 +50,20 @@ private:
     using Request = void (KESUserDataRightsManager::*)(const OnDone&);
 
     /// Sends a request behind the loading indicator, and goes on when it succeeds.
-    void Await(Request argRequest, std::function<void()> argNextStep);
+    void Await(Request request, std::function<void()> nextStep);
     void StartLoadingIndicator();
     void StopLoadingIndicator();
     template <class Screen> Screen& MakeScreen(const KESStringBackedAsset& argTemplate);
-    DOVUserDataRightsConfirmationController& MakeConfirmation(LocKey argTitle, LocKey argText,
-                                                              LocKey argWord);
+    DOVUserDataRightsConfirmationController& MakeConfirmation(LocKey title, LocKey text, LocKey word);
     void ShowErrorPopup();
 
     void ConfirmPortabilityRequest();
     void SubmitPortabilityRequest();
-    void ShowPortabilityStatus(bool argHasSucceeded, KESPortabilityRequestStatuses argStatus);
+    void ShowPortabilityStatus(bool hasSucceeded, KESPortabilityRequestStatuses status);
 
-    void WarnOfFarewell(const Farewell& argTexts, Request argRequest);
-    void ConfirmFarewell(const Farewell& argTexts, Request argRequest);
-    void ShowLastWords(const Farewell& argTexts);
+    void WarnOfFarewell(const Farewell& texts, Request request);
+    void ConfirmFarewell(const Farewell& texts, Request argRequest);
+    void ShowLastWords(const Farewell& texts);
 
     KESStringBackedGameObjectAsset userDataRightsConfirmationTemplate;
     KESStringBackedGameObjectAsset userDataRightsRequestStatusTemplate;

@@ -5,9 +5,9 @@
 namespace vorpex
 {
 
-bool DOVGameWonExpResult::HasBonusType(BonusType argType) const
+bool DOVGameWonExpResult::HasBonusType(BonusType type) const
 {
-    return std::ranges::find(bonusesApplied, argType, &Bonus::type) != bonusesApplied.end();
+    return std::ranges::find(bonusesApplied, type, &Bonus::type) != bonusesApplied.end();
 }
 
 DOVGameWonExpResult::BonusType DOVGameWonExpResult::GetPriorityBonusType() const

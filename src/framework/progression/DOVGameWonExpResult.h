@@ -27,20 +27,20 @@ struct DOVGameWonExpResult {
     std::uint32_t baseExpAdded = 0;
     std::vector<Bonus> bonusesApplied;
 
-    void AddBonus(Bonus argBonus) { bonusesApplied.push_back(argBonus); }
-    bool HasBonusType(BonusType argType) const;
+    void AddBonus(Bonus bonus) { bonusesApplied.push_back(bonus); }
+    bool HasBonusType(BonusType type) const;
     /// The one that the views announce; None without bonuses.
     BonusType GetPriorityBonusType() const;
     bool HasExtraBonus() const { return IsPriorityBonus(GetPriorityBonusType()); }
     std::uint32_t GetTotalExpApplied() const;
 
-    static bool IsPriorityBonus(BonusType argType)
+    static bool IsPriorityBonus(BonusType type)
     {
-        return argType == BonusType::PerfectGame || IsNthDayBonus(argType);
+        return type == BonusType::PerfectGame || IsNthDayBonus(type);
     }
-    static bool IsNthDayBonus(BonusType argType)
+    static bool IsNthDayBonus(BonusType type)
     {
-        return argType >= BonusType::FirstWinOfTheDay && argType <= BonusType::TenthWinOfTheDay;
+        return type >= BonusType::FirstWinOfTheDay && type <= BonusType::TenthWinOfTheDay;
     }
 };
 

@@ -22,34 +22,34 @@ std::vector<std::string> DOVProgressionLevelData::FindMistakes() const
     return {};
 }
 
-std::uint32_t DOVProgressionLevelData::GetNthWinOfTheDayBonusXp(DOVGameWonExpResult::BonusType argType) const
+std::uint32_t DOVProgressionLevelData::GetNthWinOfTheDayBonusXp(DOVGameWonExpResult::BonusType type) const
 {
     using enum DOVGameWonExpResult::BonusType;
-    if (argType == FirstWinOfTheDay)
+    if (type == FirstWinOfTheDay)
         return firstWinOfTheDayExpBonus;
-    if (argType == FifthWinOfTheDay)
+    if (type == FifthWinOfTheDay)
         return fifthWinOfTheDayExpBonus;
-    return argType == TenthWinOfTheDay ? tenthWinOfTheDayExpBonus : 0;
+    return type == TenthWinOfTheDay ? tenthWinOfTheDayExpBonus : 0;
 }
 
-std::uint32_t DOVProgressionLevelData::GetExperiencePointsNeededForLevel(std::uint32_t argLevel) const
+std::uint32_t DOVProgressionLevelData::GetExperiencePointsNeededForLevel(std::uint32_t level) const
 {
     const auto& thresholds = experiencePointThresholds;
-    return thresholds.empty() ? 0 : thresholds[std::min<std::size_t>(argLevel, thresholds.size() - 1)];
+    return thresholds.empty() ? 0 : thresholds[std::min<std::size_t>(level, thresholds.size() - 1)];
 }
 
-std::uint64_t DOVProgressionLevelData::GetTotalExperiencePointsNeededForLevel(std::uint32_t argLevel) const
+std::uint64_t DOVProgressionLevelData::GetTotalExperiencePointsNeededForLevel(std::uint32_t level) const
 {
     const auto& thresholds = experiencePointThresholds;
-    const std::uint64_t numLevels = std::uint64_t{argLevel} + 1;
+    const std::uint64_t numLevels = std::uint64_t{level} + 1;
     const std::uint64_t numListed = std::min<std::uint64_t>(numLevels, thresholds.size());
     return std::accumulate(thresholds.data(), thresholds.data() + numListed, std::uint64_t{0}) +
-           (numLevels - numListed) * GetExperiencePointsNeededForLevel(argLevel);
+           (numLevels - numListed) * GetExperiencePointsNeededForLevel(level);
 }
 
-void DOVProgressionLevelData::ClearLevelData(std::uint32_t argLevelCount)
+void DOVProgressionLevelData::ClearLevelData(std::uint32_t levelCount)
 {
-    experiencePointThresholds.assign(std::max(argLevelCount, 1u), 0);
+    experiencePointThresholds.assign(std::max(levelCount, 1u), 0);
 }
 
 } // namespace vorpex

@@ -22,19 +22,16 @@ public:
     virtual std::uint32_t GetExpEarnedOnGameWon() const { return expEarnedOnGameWon; }
     std::uint32_t GetPerfectGameBonusXp() const { return perfectGameExpBonus; }
     /// 0 for any other kind of bonus.
-    std::uint32_t GetNthWinOfTheDayBonusXp(DOVGameWonExpResult::BonusType argType) const;
+    std::uint32_t GetNthWinOfTheDayBonusXp(DOVGameWonExpResult::BonusType type) const;
     std::uint32_t GetSignificantLevelUpInterval() const { return significantLevelUpInterval; }
 
-    std::uint32_t GetExperiencePointsNeededForLevel(std::uint32_t argLevel) const;
+    std::uint32_t GetExperiencePointsNeededForLevel(std::uint32_t level) const;
     /// The sum of all levels up to and including this one.
-    std::uint64_t GetTotalExperiencePointsNeededForLevel(std::uint32_t argLevel) const;
+    std::uint64_t GetTotalExperiencePointsNeededForLevel(std::uint32_t level) const;
 
     // For tools that fill the table.
-    void ClearLevelData(std::uint32_t argLevelCount);
-    void AddNewLevel(std::uint32_t argLevel, std::uint32_t argExp)
-    {
-        experiencePointThresholds.at(argLevel) = argExp;
-    }
+    void ClearLevelData(std::uint32_t levelCount);
+    void AddNewLevel(std::uint32_t level, std::uint32_t exp) { experiencePointThresholds.at(level) = exp; }
 
     void Describe(FieldVisitor& fields) override;
     std::vector<std::string> FindMistakes() const override;

@@ -25,12 +25,12 @@ void DOVProgressionManager::DoFirstUpdate()
 
 // Awards.
 
-DOVProgressionDelta DOVProgressionManager::AddExpToPlayer(std::uint32_t argExp, bool argQueueDelta)
+DOVProgressionDelta DOVProgressionManager::AddExpToPlayer(std::uint32_t exp, bool queueDelta)
 {
-    return ApplyExp(argExp, argQueueDelta);
+    return ApplyExp(exp, queueDelta);
 }
 
-DOVProgressionDelta DOVProgressionManager::ApplyExp(std::uint64_t argExp, bool argQueueDelta)
+DOVProgressionDelta DOVProgressionManager::ApplyExp(std::uint64_t argExp, bool queueDelta)
 {
     DOVProgressionDelta delta{
         .expAdded = SaturatedExp(argExp), .startingLevel = playerLevel, .startingExp = exp};
@@ -42,29 +42,29 @@ DOVProgressionDelta DOVProgressionManager::ApplyExp(std::uint64_t argExp, bool a
             break;
         rest -= threshold;
         _newLevelGained = true;
-        GrantRewardsForLevel(playerLevel + 1, argQueueDelta);
+        GrantRewardsForLevel(playerLevel + 1, queueDelta);
         ++playerLevel;
     }
     exp = SaturatedExp(rest);
     delta.endingLevel = playerLevel;
     delta.endingExp = exp;
-    if (argQueueDelta)
+    if (queueDelta)
         progressionDeltaQueue.push_back(delta);
     ReportProgressionLeaderboardData();
     return delta;
 }
 
-DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(bool argIsPerfectGame)
+DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(bool isPerfectGame)
 {
-    return AddExpForGameWon(GetExpEarnedOnGameWon(), argIsPerfectGame);
+    return AddExpForGameWon(GetExpEarnedOnGameWon(), isPerfectGame);
 }
 
-DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(std::uint32_t argBaseExp, bool argIsPerfectGame)
+DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(std::uint32_t baseExp, bool isPerfectGame)
 {
     using BonusType = DOVGameWonExpResult::BonusType;
-    constexpr std::pair<int, BonusType> dayBonuses[] = {{1, BonusType::FirstWinOfTheDay},
-                                                        {5, BonusType::FifthWinOfTheDay},
-                                                        {10, BonusType::TenthWinOfTheDay}};
+    constexpr std::pair<int, BonusType> DAY_BONUSES[] = {{1, BonusType::FirstWinOfTheDay},
+                                                         {5, BonusType::FifthWinOfTheDay},
+                                                         {10, BonusType::TenthWinOfTheDay}};
 
     if (IsFirstWinOfTheDay()) {
         numWinsForCurrentDay = 0;
@@ -72,11 +72,11 @@ DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(std::uint32_t argBas
     }
     ++numWinsForCurrentDay;
 
-    DOVGameWonExpResult result{.baseExpAdded = argBaseExp};
-    for (const auto& [win, type] : dayBonuses)
+    DOVGameWonExpResult result{.baseExpAdded = baseExp};
+    for (const auto& [win, type] : DAY_BONUSES)
         if (win == numWinsForCurrentDay)
             result.AddBonus({type, levelData->GetNthWinOfTheDayBonusXp(type)});
-    if (argIsPerfectGame)
+    if (isPerfectGame)
         result.AddBonus({BonusType::PerfectGame, levelData->GetPerfectGameBonusXp()});
     AddExpToPlayer(result.GetTotalExpApplied(), true);
     return result;
@@ -106,9 +106,9 @@ std::uint64_t DOVProgressionManager::TotalExp() const
     return levelData->GetTotalExperiencePointsNeededForLevel(playerLevel) + exp;
 }
 
-std::uint64_t DOVProgressionManager::ExpMissingForLevel(std::uint32_t argLevel) const
+std::uint64_t DOVProgressionManager::ExpMissingForLevel(std::uint32_t level) const
 {
-    return std::max(levelData->GetTotalExperiencePointsNeededForLevel(argLevel), TotalExp()) - TotalExp();
+    return std::max(levelData->GetTotalExperiencePointsNeededForLevel(level), TotalExp()) - TotalExp();
 }
 
 std::uint32_t DOVProgressionManager::GetTotalPlayerExp() const
@@ -116,14 +116,14 @@ std::uint32_t DOVProgressionManager::GetTotalPlayerExp() const
     return SaturatedExp(TotalExp());
 }
 
-std::uint32_t DOVProgressionManager::GetExpThresholdForLevel(std::uint32_t argLevel) const
+std::uint32_t DOVProgressionManager::GetExpThresholdForLevel(std::uint32_t level) const
 {
-    return levelData->GetExperiencePointsNeededForLevel(argLevel);
+    return levelData->GetExperiencePointsNeededForLevel(level);
 }
 
-std::uint32_t DOVProgressionManager::GetRemainingExpThresholdForPlayerLevel(std::uint32_t argLevel) const
+std::uint32_t DOVProgressionManager::GetRemainingExpThresholdForPlayerLevel(std::uint32_t level) const
 {
-    return SaturatedExp(ExpMissingForLevel(argLevel));
+    return SaturatedExp(ExpMissingForLevel(level));
 }
 
 std::uint32_t DOVProgressionManager::GetRemainingExpThresholdForNextPlayerLevel() const
@@ -131,9 +131,9 @@ std::uint32_t DOVProgressionManager::GetRemainingExpThresholdForNextPlayerLevel(
     return GetRemainingExpThresholdForPlayerLevel(playerLevel + 1);
 }
 
-std::uint32_t DOVProgressionManager::GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t argLevel) const
+std::uint32_t DOVProgressionManager::GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t level) const
 {
-    const std::uint64_t missing = ExpMissingForLevel(argLevel);
+    const std::uint64_t missing = ExpMissingForLevel(level);
     const std::uint64_t perWin = GetExpEarnedOnGameWon();
     if (missing == 0)
         return 0;
@@ -145,10 +145,10 @@ std::uint32_t DOVProgressionManager::GetNumStandardGamesToWinBeforeNextLevel() c
     return GetNumStandardGamesToWinBeforeReachingLevel(playerLevel + 1);
 }
 
-bool DOVProgressionManager::GetIsOnSignificantLevel(std::uint32_t argLevel) const
+bool DOVProgressionManager::GetIsOnSignificantLevel(std::uint32_t level) const
 {
     const std::uint32_t interval = levelData->GetSignificantLevelUpInterval();
-    return interval != 0 && argLevel % interval == 0;
+    return interval != 0 && level % interval == 0;
 }
 
 // Queued awards.

@@ -43,27 +43,27 @@ public:
     /// Whether the last award raised the level.
     bool newLevelGained() const { return _newLevelGained; }
 
-    DOVProgressionDelta AddExpToPlayer(std::uint32_t argExp, bool argQueueDelta);
+    DOVProgressionDelta AddExpToPlayer(std::uint32_t exp, bool queueDelta);
     /// The award is queued, with the bonuses that the win earns.
-    virtual DOVGameWonExpResult AddExpForGameWon(bool argIsPerfectGame);
-    DOVGameWonExpResult AddExpForGameWon(std::uint32_t argBaseExp, bool argIsPerfectGame);
+    virtual DOVGameWonExpResult AddExpForGameWon(bool isPerfectGame);
+    DOVGameWonExpResult AddExpForGameWon(std::uint32_t baseExp, bool isPerfectGame);
     virtual std::uint32_t GetExpEarnedOnGameWon() const { return levelData->GetExpEarnedOnGameWon(); }
     /// Resets all but the set of new titles.
     void ResetAllProgression();
 
     std::uint32_t GetTotalPlayerExp() const;
-    std::uint32_t GetExpThresholdForLevel(std::uint32_t argLevel) const;
+    std::uint32_t GetExpThresholdForLevel(std::uint32_t level) const;
     std::uint32_t GetExpThresholdForNextPlayerLevel() const
     {
         return GetExpThresholdForLevel(playerLevel + 1);
     }
     /// 0 for a level that the player has reached.
-    std::uint32_t GetRemainingExpThresholdForPlayerLevel(std::uint32_t argLevel) const;
+    std::uint32_t GetRemainingExpThresholdForPlayerLevel(std::uint32_t level) const;
     std::uint32_t GetRemainingExpThresholdForNextPlayerLevel() const;
     /// UINT32_MAX when wins bring no experience.
-    std::uint32_t GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t argLevel) const;
+    std::uint32_t GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t level) const;
     std::uint32_t GetNumStandardGamesToWinBeforeNextLevel() const;
-    virtual bool GetIsOnSignificantLevel(std::uint32_t argLevel) const;
+    virtual bool GetIsOnSignificantLevel(std::uint32_t level) const;
 
     // Queued awards. The readers tell the state before the oldest one.
 
@@ -78,64 +78,64 @@ public:
 
     // Titles, in DOVProgressionManagerTitles.cpp. `titles` tells which belongs to which level.
 
-    static constexpr KESGender fallbackGender = KESGender::Male; // until the player has chosen
+    static constexpr KESGender FALLBACK_GENDER = KESGender::Male; // until the player has chosen
     int titleId = 0; // the selected one; an unknown id stands for the first title
     KESGender titleGender = KESGender::Unknown;
     KESEvent<> onLogTitleSet;
     /// Call it when the player chooses a title.
     void SetSelectedTitleID(int argTitleId);
-    void SetTitleGender(KESGender argGender) { titleGender = argGender; }
+    void SetTitleGender(KESGender gender) { titleGender = gender; }
 
     LocString GetPlayerTitle() const;
     /// How often the player has earned a title.
-    std::uint32_t GetTitleLevel(int argTitleId) const;
+    std::uint32_t GetTitleLevel(int titleId) const;
     std::uint32_t GetTitleLevel() const { return GetTitleLevel(titleId); }
     // With the numeral: "Champion II".
-    std::string GetPlayerTitleWithLevel(bool argInEnglish) const;
-    std::string GetTitleWithLevelNumeral(const std::string& argTitleText) const;
-    std::string GetPlayerTitleForData(const DOVTitleData& argTitle) const;
-    std::uint32_t CountUnlockedTitles(bool argCountCycles) const;
+    std::string GetPlayerTitleWithLevel(bool inEnglish) const;
+    std::string GetTitleWithLevelNumeral(const std::string& titleText) const;
+    std::string GetPlayerTitleForData(const DOVTitleData& title) const;
+    std::uint32_t CountUnlockedTitles(bool countCycles) const;
     /// Nothing for a level without a title.
-    std::optional<bool> TitlesForLevelAreGenderNeutral(std::uint32_t argLevel) const;
+    std::optional<bool> TitlesForLevelAreGenderNeutral(std::uint32_t level) const;
 
     // Earned, and not seen yet.
-    bool IsTitleNew(int argTitleId) const { return newTitleIds.contains(argTitleId); }
+    bool IsTitleNew(int titleId) const { return newTitleIds.contains(titleId); }
     int GetNumNewTitles() const { return static_cast<int>(newTitleIds.size()); }
-    void MarkTitleAsSeen(int argTitleId) { newTitleIds.erase(argTitleId); }
+    void MarkTitleAsSeen(int titleId) { newTitleIds.erase(titleId); }
     void MarkAllTitlesAsSeen() { newTitleIds.clear(); }
 
     // For the level-up popup; both are empty for a level without a reward.
-    virtual std::string GetRewardTextForPlayerLevel(std::uint32_t argLevel) const;
+    virtual std::string GetRewardTextForPlayerLevel(std::uint32_t level) const;
     virtual std::shared_ptr<Sprite> GetRewardImageForPlayerLevel(std::uint32_t) const { return nullptr; }
 
     // A level from a support link.
 
     /// Before the first update, it waits for that.
-    static void AttemptRestoreFromUrl(std::string_view argAppLaunchUrl);
-    virtual void AttemptProgressionRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash);
+    static void AttemptRestoreFromUrl(std::string_view appLaunchUrl);
+    virtual void AttemptProgressionRestore(std::string_view restoreLevel, std::string_view restoreHash);
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void MergeNewDataFromCloud(KESIStorageReader&, KESIStorageReader&) override {} // each device has its own
     void Describe(FieldVisitor& fields) override;
 
 protected:
     /// Called before playerLevel rises. True when the level brings something.
-    virtual bool GrantRewardsForLevel(std::uint32_t argLevel, bool argQueueDelta);
+    virtual bool GrantRewardsForLevel(std::uint32_t level, bool queueDelta);
     /// Called after every award.
     virtual void ReportProgressionLeaderboardData() {}
 
 private:
     void ApplyPendingRestore();
-    DOVProgressionDelta ApplyExp(std::uint64_t argExp, bool argQueueDelta);
+    DOVProgressionDelta ApplyExp(std::uint64_t argExp, bool queueDelta);
     std::uint64_t TotalExp() const;
-    std::uint64_t ExpMissingForLevel(std::uint32_t argLevel) const;
+    std::uint64_t ExpMissingForLevel(std::uint32_t level) const;
     bool IsFirstWinOfTheDay() const;
-    void AdvanceTitleAutomatically(std::uint32_t argOldLevel, std::uint32_t argNewLevel);
-    const DOVTitleData* FindTitle(int argTitleId) const;
-    LocString WordingOf(const DOVTitleData& argTitle) const;
+    void AdvanceTitleAutomatically(std::uint32_t oldLevel, std::uint32_t newLevel);
+    const DOVTitleData* FindTitle(int titleId) const;
+    LocString WordingOf(const DOVTitleData& title) const;
 
     std::set<int> newTitleIds;
     std::deque<DOVProgressionDelta> progressionDeltaQueue;

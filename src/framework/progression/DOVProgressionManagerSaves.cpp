@@ -20,44 +20,44 @@ constexpr std::string_view FIRST_WIN_TIME_KEY = "LastFirstWinOfTheDayTime";
 constexpr std::string_view WINS_TODAY_KEY = "numWinsForCurrentDay";
 } // namespace
 
-void DOVProgressionManager::SaveMyData(KESIStorageWriter& argWriter)
+void DOVProgressionManager::SaveMyData(KESIStorageWriter& writer)
 {
     std::string newTitles;
     for (const int id : newTitleIds)
         newTitles += Format("{0},", id);
-    argWriter.SetUInt(LEVEL_KEY, playerLevel);
-    argWriter.SetUInt(EXP_KEY, exp);
+    writer.SetUInt(LEVEL_KEY, playerLevel);
+    writer.SetUInt(EXP_KEY, exp);
     // The queue isn't saved, so the title is saved as its awards will leave it.
     const int shownTitleId = titleId;
     for (const DOVProgressionDelta& delta : progressionDeltaQueue)
         AdvanceTitleAutomatically(delta.startingLevel, delta.endingLevel);
-    argWriter.SetInt(TITLE_ID_KEY, std::exchange(titleId, shownTitleId));
-    argWriter.SetInt(TITLE_GENDER_KEY, static_cast<int>(titleGender));
-    argWriter.SetString(NEW_TITLES_KEY, newTitles);
-    argWriter.SetDateTime(FIRST_WIN_TIME_KEY, lastFirstWinOfTheDayTime);
-    argWriter.SetInt(WINS_TODAY_KEY, numWinsForCurrentDay);
+    writer.SetInt(TITLE_ID_KEY, std::exchange(titleId, shownTitleId));
+    writer.SetInt(TITLE_GENDER_KEY, static_cast<int>(titleGender));
+    writer.SetString(NEW_TITLES_KEY, newTitles);
+    writer.SetDateTime(FIRST_WIN_TIME_KEY, lastFirstWinOfTheDayTime);
+    writer.SetInt(WINS_TODAY_KEY, numWinsForCurrentDay);
 }
 
-void DOVProgressionManager::LoadMyData(KESIStorageReader& argReader)
+void DOVProgressionManager::LoadMyData(KESIStorageReader& reader)
 {
-    playerLevel = std::clamp(argReader.GetUInt(LEVEL_KEY, 1), 1u, MAX_PLAYER_LEVEL);
-    exp = argReader.GetUInt(EXP_KEY, 0);
-    titleId = argReader.GetInt(TITLE_ID_KEY, 0);
+    playerLevel = std::clamp(reader.GetUInt(LEVEL_KEY, 1), 1u, MAX_PLAYER_LEVEL);
+    exp = reader.GetUInt(EXP_KEY, 0);
+    titleId = reader.GetInt(TITLE_ID_KEY, 0);
     titleGender = static_cast<KESGender>(
-        argReader.GetIntInRange(TITLE_GENDER_KEY, 0, 0, static_cast<int>(KESGender::Male)));
-    if (const std::string newTitles = argReader.GetString(NEW_TITLES_KEY); !newTitles.empty()) {
+        reader.GetIntInRange(TITLE_GENDER_KEY, 0, 0, static_cast<int>(KESGender::Male)));
+    if (const std::string newTitles = reader.GetString(NEW_TITLES_KEY); !newTitles.empty()) {
         newTitleIds.clear();
         for (const std::string& piece : Split(newTitles, ','))
             if (const std::optional<int> id = ParseInt(piece))
                 newTitleIds.insert(*id);
     }
-    lastFirstWinOfTheDayTime = argReader.GetDateTime(FIRST_WIN_TIME_KEY, {});
-    numWinsForCurrentDay = IsFirstWinOfTheDay() ? 0 : argReader.GetCount(WINS_TODAY_KEY);
+    lastFirstWinOfTheDayTime = reader.GetDateTime(FIRST_WIN_TIME_KEY, {});
+    numWinsForCurrentDay = IsFirstWinOfTheDay() ? 0 : reader.GetCount(WINS_TODAY_KEY);
 }
 
-void DOVProgressionManager::AttemptRestoreFromUrl(std::string_view argAppLaunchUrl)
+void DOVProgressionManager::AttemptRestoreFromUrl(std::string_view appLaunchUrl)
 {
-    if (restoreLink.Read(argAppLaunchUrl) && IsInitialized())
+    if (restoreLink.Read(appLaunchUrl) && IsInitialized())
         instance->ApplyPendingRestore();
 }
 
@@ -67,11 +67,11 @@ void DOVProgressionManager::ApplyPendingRestore()
         [this](const std::string& code, const std::string& hash) { AttemptProgressionRestore(code, hash); });
 }
 
-void DOVProgressionManager::AttemptProgressionRestore(std::string_view argRestoreLevel,
-                                                      std::string_view argRestoreHash)
+void DOVProgressionManager::AttemptProgressionRestore(std::string_view restoreLevel,
+                                                      std::string_view restoreHash)
 {
     const std::optional<int> level =
-        CheckedRestoreLevel("Progression", argRestoreLevel, argRestoreHash, MAX_PLAYER_LEVEL);
+        CheckedRestoreLevel("Progression", restoreLevel, restoreHash, MAX_PLAYER_LEVEL);
     if (!level || std::cmp_greater_equal(playerLevel, *level))
         return;
     ApplyExp(ExpMissingForLevel(static_cast<std::uint32_t>(*level)), false);

@@ -6,22 +6,22 @@
 namespace vorpex
 {
 
-bool DOVProgressionManager::GrantRewardsForLevel(std::uint32_t argLevel, bool argQueueDelta)
+bool DOVProgressionManager::GrantRewardsForLevel(std::uint32_t level, bool queueDelta)
 {
-    const DOVTitleData* title = titles->GetNewestTitleForLevel(argLevel);
-    if (!title || title == titles->GetNewestTitleForLevel(argLevel - 1))
+    const DOVTitleData* title = titles->GetNewestTitleForLevel(level);
+    if (!title || title == titles->GetNewestTitleForLevel(level - 1))
         return false;
     newTitleIds.insert(title->titleId);
-    if (!argQueueDelta)
-        AdvanceTitleAutomatically(argLevel - 1, argLevel);
+    if (!queueDelta)
+        AdvanceTitleAutomatically(level - 1, level);
     return true;
 }
 
 /// A player who has picked an older title keeps it.
-void DOVProgressionManager::AdvanceTitleAutomatically(std::uint32_t argOldLevel, std::uint32_t argNewLevel)
+void DOVProgressionManager::AdvanceTitleAutomatically(std::uint32_t oldLevel, std::uint32_t newLevel)
 {
-    const DOVTitleData* before = titles->GetNewestTitleForLevel(argOldLevel);
-    const DOVTitleData* after = titles->GetNewestTitleForLevel(argNewLevel);
+    const DOVTitleData* before = titles->GetNewestTitleForLevel(oldLevel);
+    const DOVTitleData* after = titles->GetNewestTitleForLevel(newLevel);
     if (before && after && FindTitle(titleId) == before)
         titleId = after->titleId;
 }
@@ -33,33 +33,33 @@ void DOVProgressionManager::SetSelectedTitleID(int argTitleId)
 }
 
 /// Null only when there are no titles at all.
-const DOVTitleData* DOVProgressionManager::FindTitle(int argTitleId) const
+const DOVTitleData* DOVProgressionManager::FindTitle(int titleId) const
 {
-    const DOVTitleData* title = titles->GetTitleForID(argTitleId);
+    const DOVTitleData* title = titles->GetTitleForID(titleId);
     return title || titles->titles.empty() ? title : &titles->titles.front();
 }
 
-std::uint32_t DOVProgressionManager::GetTitleLevel(int argTitleId) const
+std::uint32_t DOVProgressionManager::GetTitleLevel(int titleId) const
 {
-    const DOVTitleData* title = FindTitle(argTitleId);
+    const DOVTitleData* title = FindTitle(titleId);
     return title ? titles->GetLevelForTitle(*title, playerLevel) : 1;
 }
 
-std::uint32_t DOVProgressionManager::CountUnlockedTitles(bool argCountCycles) const
+std::uint32_t DOVProgressionManager::CountUnlockedTitles(bool countCycles) const
 {
     std::uint32_t count = 0;
     for (const DOVTitleData* title : titles->GetTitlesAvailableForLevel(playerLevel))
-        count += argCountCycles ? titles->GetLevelForTitle(*title, playerLevel) : 1;
+        count += countCycles ? titles->GetLevelForTitle(*title, playerLevel) : 1;
     return count;
 }
 
 // Wording.
 
-LocString DOVProgressionManager::WordingOf(const DOVTitleData& argTitle) const
+LocString DOVProgressionManager::WordingOf(const DOVTitleData& title) const
 {
-    const KESGender gender = titleGender == KESGender::Unknown ? fallbackGender : titleGender;
-    const LocString& wanted = gender == KESGender::Male ? argTitle.maleTitleId : argTitle.femaleTitleId;
-    const LocString& other = gender == KESGender::Male ? argTitle.femaleTitleId : argTitle.maleTitleId;
+    const KESGender gender = titleGender == KESGender::Unknown ? FALLBACK_GENDER : titleGender;
+    const LocString& wanted = gender == KESGender::Male ? title.maleTitleId : title.femaleTitleId;
+    const LocString& other = gender == KESGender::Male ? title.femaleTitleId : title.maleTitleId;
     return wanted.IsValid() ? wanted : other; // a neutral title may have only one key
 }
 
@@ -76,38 +76,38 @@ LocString DOVProgressionManager::GetPlayerTitle() const
     return title ? WordingOf(*title) : LocString();
 }
 
-std::string DOVProgressionManager::GetPlayerTitleWithLevel(bool argInEnglish) const
+std::string DOVProgressionManager::GetPlayerTitleWithLevel(bool inEnglish) const
 {
-    return GetTitleWithLevelNumeral(argInEnglish ? LocStringExtentions::GetEnglish(GetPlayerTitle())
-                                                 : LocStringExtentions::Get(GetPlayerTitle()));
+    return GetTitleWithLevelNumeral(inEnglish ? LocStringExtentions::GetEnglish(GetPlayerTitle())
+                                              : LocStringExtentions::Get(GetPlayerTitle()));
 }
 
-std::string DOVProgressionManager::GetTitleWithLevelNumeral(const std::string& argTitleText) const
+std::string DOVProgressionManager::GetTitleWithLevelNumeral(const std::string& titleText) const
 {
-    return WithNumeral(argTitleText, GetTitleLevel());
+    return WithNumeral(titleText, GetTitleLevel());
 }
 
-std::string DOVProgressionManager::GetPlayerTitleForData(const DOVTitleData& argTitle) const
+std::string DOVProgressionManager::GetPlayerTitleForData(const DOVTitleData& title) const
 {
-    return WithNumeral(LocStringExtentions::Get(WordingOf(argTitle)), GetTitleLevel(argTitle.titleId));
+    return WithNumeral(LocStringExtentions::Get(WordingOf(title)), GetTitleLevel(title.titleId));
 }
 
-std::optional<bool> DOVProgressionManager::TitlesForLevelAreGenderNeutral(std::uint32_t argLevel) const
+std::optional<bool> DOVProgressionManager::TitlesForLevelAreGenderNeutral(std::uint32_t level) const
 {
-    const DOVTitleData* title = titles->GetTitleForLevel(argLevel);
+    const DOVTitleData* title = titles->GetTitleForLevel(level);
     if (!title)
         return std::nullopt;
     return !title->femaleTitleId.IsValid() || !title->maleTitleId.IsValid() ||
            LocStringExtentions::Get(title->femaleTitleId) == LocStringExtentions::Get(title->maleTitleId);
 }
 
-std::string DOVProgressionManager::GetRewardTextForPlayerLevel(std::uint32_t argLevel) const
+std::string DOVProgressionManager::GetRewardTextForPlayerLevel(std::uint32_t level) const
 {
     using LocStringExtentions::Get;
-    const DOVTitleData* title = titles->GetTitleForLevel(argLevel);
+    const DOVTitleData* title = titles->GetTitleForLevel(level);
     if (!title)
         return {};
-    if (titleGender == KESGender::Unknown && TitlesForLevelAreGenderNeutral(argLevel) == false)
+    if (titleGender == KESGender::Unknown && TitlesForLevelAreGenderNeutral(level) == false)
         return LocStringExtentions::Format(LocKey::DOV_YOUVE_EARNED_TITLES_X_Y, Get(title->femaleTitleId),
                                            Get(title->maleTitleId));
     return LocStringExtentions::Format(LocKey::DOV_YOUVE_EARNED_TITLE_X, Get(WordingOf(*title)));

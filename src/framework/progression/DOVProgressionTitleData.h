@@ -24,26 +24,26 @@ class DOVProgressionTitleData : public DataAsset
 public:
     std::vector<DOVTitleData> titles; // by rising level
 
-    const DOVTitleData* GetTitleForID(int argTitleId) const;
+    const DOVTitleData* GetTitleForID(int titleId) const;
     /// Earned exactly at this level.
-    const DOVTitleData* GetTitleForLevel(std::uint32_t argLevel) const;
+    const DOVTitleData* GetTitleForLevel(std::uint32_t level) const;
     /// By rising level.
-    std::vector<const DOVTitleData*> GetTitlesAvailableForLevel(std::uint32_t argLevel) const;
+    std::vector<const DOVTitleData*> GetTitlesAvailableForLevel(std::uint32_t level) const;
     /// The one earned last by a player of this level, in whichever cycle.
-    const DOVTitleData* GetNewestTitleForLevel(std::uint32_t argPlayerLevel) const;
+    const DOVTitleData* GetNewestTitleForLevel(std::uint32_t playerLevel) const;
     /// How often a player of this level has earned it; at least 1.
-    std::uint32_t GetLevelForTitle(const DOVTitleData& argTitle, std::uint32_t argPlayerLevel) const;
+    std::uint32_t GetLevelForTitle(const DOVTitleData& title, std::uint32_t playerLevel) const;
 
     struct NextTitle {
         const DOVTitleData* title = nullptr; // null when the newest title never changes again
         std::uint32_t level = 0;
     };
-    NextTitle GetNextTitleUnlocked(std::uint32_t argPlayerLevel) const;
+    NextTitle GetNextTitleUnlocked(std::uint32_t playerLevel) const;
 
     // For tools that fill the table.
     void ClearTitleData() { titles.clear(); }
-    void AddNewTitle(int argTitleId, std::uint32_t argLevel, std::string_view argFemaleKeyName,
-                     std::string_view argMaleKeyName);
+    void AddNewTitle(int titleId, std::uint32_t level, std::string_view femaleKeyName,
+                     std::string_view maleKeyName);
 
     void Describe(FieldVisitor& fields) override;
 

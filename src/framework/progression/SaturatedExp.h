@@ -8,10 +8,10 @@ namespace vorpex
 {
 
 /// Experience is added up in 64 bits, and stops at the largest value that saves and views can hold.
-constexpr std::uint32_t SaturatedExp(std::uint64_t argSum)
+constexpr std::uint32_t SaturatedExp(std::uint64_t sum)
 {
     return static_cast<std::uint32_t>(
-        std::min<std::uint64_t>(argSum, std::numeric_limits<std::uint32_t>::max()));
+        std::min<std::uint64_t>(sum, std::numeric_limits<std::uint32_t>::max()));
 }
 
 } // namespace vorpex

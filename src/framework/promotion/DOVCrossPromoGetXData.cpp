@@ -8,37 +8,37 @@
 namespace vorpex
 {
 
-std::optional<DOVCrossPromoGetXData> DOVCrossPromoGetXData::Parse(const Json& argEntry)
+std::optional<DOVCrossPromoGetXData> DOVCrossPromoGetXData::Parse(const Json& entry)
 {
     DOVCrossPromoGetXData offer;
-    offer.id = TextIn(argEntry["getXId"]);
-    offer.descriptionText = TextIn(argEntry["descriptionText"]);
-    const auto start = ParseIsoTime(TextIn(argEntry["startDate"]));
-    const auto end = ParseIsoTime(TextIn(argEntry["endDate"]));
-    if (!offer.ReadCommonValues(argEntry) || offer.id.empty() || offer.descriptionText.empty() ||
+    offer.id = TextIn(entry["getXId"]);
+    offer.descriptionText = TextIn(entry["descriptionText"]);
+    const auto start = ParseIsoTime(TextIn(entry["startDate"]));
+    const auto end = ParseIsoTime(TextIn(entry["endDate"]));
+    if (!offer.ReadCommonValues(entry) || offer.id.empty() || offer.descriptionText.empty() ||
         offer.analyticsAppName.empty() || !start || !end)
         return std::nullopt;
     offer.dateStart = start->ToLocalTime();
     offer.dateEnd = end->ToLocalTime();
-    offer.androidBundleId = TextIn(argEntry["bundleId"]);
-    offer.getButtonLabel = TextIn(argEntry["getButtonLabel"]);
-    offer.cancelButtonLabel = TextIn(argEntry["cancelButtonLabel"]);
-    offer.vqxDismissUrl = WebAddressIn(argEntry["vqxDismissTracker"]);
-    offer.specialTags = TextIn(argEntry["specialTags"]);
+    offer.androidBundleId = TextIn(entry["bundleId"]);
+    offer.getButtonLabel = TextIn(entry["getButtonLabel"]);
+    offer.cancelButtonLabel = TextIn(entry["cancelButtonLabel"]);
+    offer.vqxDismissUrl = WebAddressIn(entry["vqxDismissTracker"]);
+    offer.specialTags = TextIn(entry["specialTags"]);
     return offer;
 }
 
-std::vector<DOVCrossPromoGetXData> DOVCrossPromoGetXData::AllIn(const Json& argConfig)
+std::vector<DOVCrossPromoGetXData> DOVCrossPromoGetXData::AllIn(const Json& config)
 {
     std::vector<DOVCrossPromoGetXData> offers;
-    if (const JsonArray* entries = argConfig["getx"].AsArray())
+    if (const JsonArray* entries = config["getx"].AsArray())
         for (const Json& entry : *entries)
             if (auto offer = Parse(entry))
                 offers.push_back(std::move(*offer));
     return offers;
 }
 
-bool DOVCrossPromoGetXData::HasSignificantDifference(const DOVCrossPromoGetXData& argOther) const
+bool DOVCrossPromoGetXData::HasSignificantDifference(const DOVCrossPromoGetXData& other) const
 {
     const auto significant = [](const DOVCrossPromoGetXData& offer) {
         const Json sk = offer.skAdNetworkParams;
@@ -49,7 +49,7 @@ bool DOVCrossPromoGetXData::HasSignificantDifference(const DOVCrossPromoGetXData
             offer.kochavaAttribution, offer.androidStoreUrl, offer.specialTags, sk["skVersion"],
             sk["skAdNetworkIdentifier"], sk["skiTunesItemIdentifier"], sk["skAdNetworkSourceAppIdentifier"]);
     };
-    return significant(*this) != significant(argOther);
+    return significant(*this) != significant(other);
 }
 
 std::string DOVCrossPromoGetXData::ToString() const

@@ -21,12 +21,12 @@ struct DOVCrossPromoGetXData : PromotedApp {
     std::string specialTags;
 
     /// Nothing for an entry that lacks a required value or has an unreadable date.
-    static std::optional<DOVCrossPromoGetXData> Parse(const Json& argEntry);
+    static std::optional<DOVCrossPromoGetXData> Parse(const Json& entry);
     /// The valid offers of a configuration, in order.
-    static std::vector<DOVCrossPromoGetXData> AllIn(const Json& argConfig);
+    static std::vector<DOVCrossPromoGetXData> AllIn(const Json& config);
 
     /// Ignores the attribution parameters that change with every download.
-    bool HasSignificantDifference(const DOVCrossPromoGetXData& argOther) const;
+    bool HasSignificantDifference(const DOVCrossPromoGetXData& other) const;
     std::string ToString() const;
 };
 

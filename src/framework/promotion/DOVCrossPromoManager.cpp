@@ -53,38 +53,38 @@ void DOVCrossPromoManager::OnPause(bool isPaused)
         DownloadCacheNextCpxConfig();
 }
 
-void DOVCrossPromoManager::SendTracker(const std::string& argUrl)
+void DOVCrossPromoManager::SendTracker(const std::string& url)
 {
-    if (!argUrl.empty())
-        KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod::GET, argUrl, "", {});
+    if (!url.empty())
+        KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod::GET, url, "", {});
 }
 
-void DOVCrossPromoManager::SaveMyData(KESIStorageWriter& argWriter)
+void DOVCrossPromoManager::SaveMyData(KESIStorageWriter& writer)
 {
     std::string seen;
     for (const std::string& id : seenGetXOrdered)
         seen += id + SEEN_GET_X_SEPARATOR;
-    argWriter.SetString(PREFS_KEY_LAST_USED_TRAY_BADGE_ID, lastUsedTrayBadgeId);
-    argWriter.SetString(PREFS_CONFIG_MD5, vqCrossPromoConfigMD5);
-    argWriter.SetString(PREFS_SEEN_GETX, seen);
-    argWriter.SetString(PREFS_KEY_LAST_USED_RESULTS_ID, lastResultsId);
-    argWriter.SetInt(PREFS_KEY_LAST_RESULTS_INDEX, currentResultPromoIndex);
-    argWriter.SetString(PREFS_KEY_CACHED_CPX_ENDPOINT, cachedEndpointUrl);
-    argWriter.SetBool(PREFS_USE_CPX_FOR_TRAY, cachedUsedCpxForTray);
-    argWriter.SaveMyDataWithPrefix(*crossPromoImageCache, PREFS_IMAGE_CACHE);
+    writer.SetString(PREFS_KEY_LAST_USED_TRAY_BADGE_ID, lastUsedTrayBadgeId);
+    writer.SetString(PREFS_CONFIG_MD5, vqCrossPromoConfigMD5);
+    writer.SetString(PREFS_SEEN_GETX, seen);
+    writer.SetString(PREFS_KEY_LAST_USED_RESULTS_ID, lastResultsId);
+    writer.SetInt(PREFS_KEY_LAST_RESULTS_INDEX, currentResultPromoIndex);
+    writer.SetString(PREFS_KEY_CACHED_CPX_ENDPOINT, cachedEndpointUrl);
+    writer.SetBool(PREFS_USE_CPX_FOR_TRAY, cachedUsedCpxForTray);
+    writer.SaveMyDataWithPrefix(*crossPromoImageCache, PREFS_IMAGE_CACHE);
 }
 
-void DOVCrossPromoManager::LoadMyData(KESIStorageReader& argReader)
+void DOVCrossPromoManager::LoadMyData(KESIStorageReader& reader)
 {
-    lastUsedTrayBadgeId = argReader.GetString(PREFS_KEY_LAST_USED_TRAY_BADGE_ID);
-    vqCrossPromoConfigMD5 = argReader.GetString(PREFS_CONFIG_MD5);
-    seenGetXOrdered = Split(argReader.GetString(PREFS_SEEN_GETX), SEEN_GET_X_SEPARATOR);
+    lastUsedTrayBadgeId = reader.GetString(PREFS_KEY_LAST_USED_TRAY_BADGE_ID);
+    vqCrossPromoConfigMD5 = reader.GetString(PREFS_CONFIG_MD5);
+    seenGetXOrdered = Split(reader.GetString(PREFS_SEEN_GETX), SEEN_GET_X_SEPARATOR);
     std::erase(seenGetXOrdered, "");
-    lastResultsId = argReader.GetString(PREFS_KEY_LAST_USED_RESULTS_ID);
-    currentResultPromoIndex = argReader.GetCount(PREFS_KEY_LAST_RESULTS_INDEX);
-    cachedEndpointUrl = argReader.GetString(PREFS_KEY_CACHED_CPX_ENDPOINT);
-    cachedUsedCpxForTray = argReader.GetBool(PREFS_USE_CPX_FOR_TRAY, false);
-    argReader.LoadMyDataWithPrefix(*crossPromoImageCache, PREFS_IMAGE_CACHE);
+    lastResultsId = reader.GetString(PREFS_KEY_LAST_USED_RESULTS_ID);
+    currentResultPromoIndex = reader.GetCount(PREFS_KEY_LAST_RESULTS_INDEX);
+    cachedEndpointUrl = reader.GetString(PREFS_KEY_CACHED_CPX_ENDPOINT);
+    cachedUsedCpxForTray = reader.GetBool(PREFS_USE_CPX_FOR_TRAY, false);
+    reader.LoadMyDataWithPrefix(*crossPromoImageCache, PREFS_IMAGE_CACHE);
 }
 
 void DOVCrossPromoManager::Describe(FieldVisitor& fields)

@@ -57,21 +57,21 @@ public:
 
     // The trays' buttons, in DOVCrossPromoManagerSpots.cpp.
 
-    static bool IsPlacementForResults(std::string_view argTag);
-    bool IsCrossPromoAdReady(const std::string& argTag) const { return vqxAssignedPromos.contains(argTag); }
+    static bool IsPlacementForResults(std::string_view tag);
+    bool IsCrossPromoAdReady(const std::string& tag) const { return vqxAssignedPromos.contains(tag); }
     /// Null without a promotion, which a RawImage shows as plain white.
-    std::shared_ptr<Texture> GetCrossPromoSpotImage(const std::string& argTag) const;
-    std::string GetCrossPromoButtonText(const std::string& argTag) const;
+    std::shared_ptr<Texture> GetCrossPromoSpotImage(const std::string& tag) const;
+    std::string GetCrossPromoButtonText(const std::string& tag) const;
     /// The number of promotions in the map's tray that aren't sorted to the back.
     int GetNumberOfHighPriorityPromos() const { return numHighPriorityPromos; }
     /// Chooses again which promotion the tag gets. Does nothing for a tag without one.
-    void ReloadCrossPromoAd(const std::string& argTag);
-    void CrossPromoSpotImpression(const std::string& argTag);
+    void ReloadCrossPromoAd(const std::string& tag);
+    void CrossPromoSpotImpression(const std::string& tag);
     /// Opens the app or its store page. Further clicks are ignored for three seconds.
-    void CrossPromoAdClick(const std::string& argTag);
+    void CrossPromoAdClick(const std::string& tag);
     void TrayOpenImpression();
-    /// `argAnimation` is the name of the tray's opening animation.
-    void ResultsTrayOpenImpression(const std::string& argAnimation);
+    /// `animation` is the name of the tray's opening animation.
+    void ResultsTrayOpenImpression(const std::string& animation);
     /// The tray has content that the player hasn't seen; never in the first three days.
     bool ShouldBadgeCrossPromoTray() const;
     void ClearCrossPromoTrayBadge();
@@ -80,14 +80,14 @@ public:
 
     bool IsCpxBurstEnabled() const { return cpxBurstConfigured; }
     /// True when an offer was shown. The date is local time.
-    bool DisplayBurstPromotionForDate(DateTime argDate);
+    bool DisplayBurstPromotionForDate(DateTime date);
     /// The first that may be shown; null when there is none.
-    const DOVCrossPromoGetXData* GetValidGetXPromoForDate(DateTime argDate) const;
+    const DOVCrossPromoGetXData* GetValidGetXPromoForDate(DateTime date) const;
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader& argReader) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& reader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -103,36 +103,36 @@ private:
 
     // The configuration, in DOVCrossPromoManagerConfig.cpp.
     void HandleAdParamsReady();
-    void HandleAdvertisingIDReady(const std::string& argId);
+    void HandleAdvertisingIDReady(const std::string& id);
     bool IsSyncDue() const;
     void DownloadCacheNextCpxConfig();
-    std::string ReplaceEndpointQueryParameters(std::string argUrl, const std::string& argValidationId) const;
-    void HandleConfigResponse(const KESRESTResponse& argResponse);
-    void StoreConfig(const std::string& argText, const Json& argConfig);
+    std::string ReplaceEndpointQueryParameters(std::string url, const std::string& validationId) const;
+    void HandleConfigResponse(const KESRESTResponse& response);
+    void StoreConfig(const std::string& text, const Json& config);
     /// Reads the stored configuration into loadedConfigData. False when its file is missing or damaged.
     bool LoadLocalCpxConfig();
 
-    void InitializeCpxTrayResultsFromConfig(const Json& argConfig);
+    void InitializeCpxTrayResultsFromConfig(const Json& config);
     /// The valid promotions, those sorted to the back last. Starts caching their pictures.
-    std::vector<Spot> GetSortedPromoList(const JsonArray& argEntries);
-    void ParseTrayPromosFromConfig(const Json& argTray);
-    void ParseResultPromosFromConfig(const Json& argResults);
+    std::vector<Spot> GetSortedPromoList(const JsonArray& entries);
+    void ParseTrayPromosFromConfig(const Json& tray);
+    void ParseResultPromosFromConfig(const Json& results);
     void HandleAllImagesCacheCompleted();
     using LoadedImages = std::vector<std::shared_ptr<KESFileLoadAsset>>;
-    void DecodeThenAssign(std::vector<Spot> argToDecode, LoadedImages argDecoded);
-    void AssignVqxAdForTag(const std::string& argTag);
-    bool TryToAssign(const std::string& argTag, const Spot& argPromo);
-    void AssignFirstFreePromo(const std::string& argTag, const std::vector<Spot>& argPromos);
-    void AssignRotatingPromo(const std::string& argTag);
-    EventParameters GetCrossPromoTrayAnalyticParameters(bool argIsForResults) const;
+    void DecodeThenAssign(std::vector<Spot> toDecode, LoadedImages decoded);
+    void AssignVqxAdForTag(const std::string& tag);
+    bool TryToAssign(const std::string& tag, const Spot& promo);
+    void AssignFirstFreePromo(const std::string& tag, const std::vector<Spot>& promos);
+    void AssignRotatingPromo(const std::string& tag);
+    EventParameters GetCrossPromoTrayAnalyticParameters(bool isForResults) const;
     void UnlockClicks();
-    static void SendTracker(const std::string& argUrl);
+    static void SendTracker(const std::string& url);
 
-    void InitializeCpxBurstFromConfig(const Json& argConfig);
+    void InitializeCpxBurstFromConfig(const Json& config);
     void FilterActiveGetXWithNextConfig(const Json& argNext);
-    bool ShouldGetXPromoBeDisplayed(const DOVCrossPromoGetXData& argOffer, DateTime argDate) const;
-    bool DisplayBurstPromo(const DOVCrossPromoGetXData& argOffer);
-    void MarkGetXPromoAsSeen(const DOVCrossPromoGetXData& argOffer);
+    bool ShouldGetXPromoBeDisplayed(const DOVCrossPromoGetXData& offer, DateTime date) const;
+    bool DisplayBurstPromo(const DOVCrossPromoGetXData& offer);
+    void MarkGetXPromoAsSeen(const DOVCrossPromoGetXData& offer);
 
     Path cpxConfigFilepath;
     std::optional<KESWebImageCache> crossPromoImageCache;

@@ -21,10 +21,10 @@ constexpr std::size_t MAX_SEEN_X_HISTORY = 30;
 
 std::string GetXPromoTextReplace(const std::string& text)
 {
-    constexpr std::string_view placeholder = "<!GameName!>";
-    if (text.find(placeholder) == std::string::npos)
+    constexpr std::string_view PLACEHOLDER = "<!GameName!>";
+    if (text.find(PLACEHOLDER) == std::string::npos)
         return text;
-    return ReplaceAll(text, placeholder, KESAppManager::instance->GetAppTitle());
+    return ReplaceAll(text, PLACEHOLDER, KESAppManager::instance->GetAppTitle());
 }
 
 std::string BurstButtonText(const std::string& label, LocKey fallback)
@@ -34,9 +34,9 @@ std::string BurstButtonText(const std::string& label, LocKey fallback)
 
 } // namespace
 
-void DOVCrossPromoManager::InitializeCpxBurstFromConfig(const Json& argConfig)
+void DOVCrossPromoManager::InitializeCpxBurstFromConfig(const Json& config)
 {
-    activeGetX = DOVCrossPromoGetXData::AllIn(argConfig);
+    activeGetX = DOVCrossPromoGetXData::AllIn(config);
     for (DOVCrossPromoGetXData& offer : activeGetX)
         offer.CacheImage(*crossPromoImageCache);
     cpxBurstConfigured = true;
@@ -51,68 +51,67 @@ void DOVCrossPromoManager::FilterActiveGetXWithNextConfig(const Json& argNext)
     });
 }
 
-bool DOVCrossPromoManager::ShouldGetXPromoBeDisplayed(const DOVCrossPromoGetXData& argOffer,
-                                                      DateTime argDate) const
+bool DOVCrossPromoManager::ShouldGetXPromoBeDisplayed(const DOVCrossPromoGetXData& offer, DateTime date) const
 {
-    return argOffer.dateStart <= argDate && argDate <= argOffer.dateEnd &&
-           crossPromoImageCache->IsImageCached(argOffer.imageUrl) && !argOffer.IsInstalled() &&
-           std::ranges::count(seenGetXOrdered, argOffer.id) == 0;
+    return offer.dateStart <= date && date <= offer.dateEnd &&
+           crossPromoImageCache->IsImageCached(offer.imageUrl) && !offer.IsInstalled() &&
+           std::ranges::count(seenGetXOrdered, offer.id) == 0;
 }
 
-const DOVCrossPromoGetXData* DOVCrossPromoManager::GetValidGetXPromoForDate(DateTime argDate) const
+const DOVCrossPromoGetXData* DOVCrossPromoManager::GetValidGetXPromoForDate(DateTime date) const
 {
     for (const DOVCrossPromoGetXData& offer : activeGetX)
-        if (ShouldGetXPromoBeDisplayed(offer, argDate))
+        if (ShouldGetXPromoBeDisplayed(offer, date))
             return &offer;
     return nullptr;
 }
 
-bool DOVCrossPromoManager::DisplayBurstPromotionForDate(DateTime argDate)
+bool DOVCrossPromoManager::DisplayBurstPromotionForDate(DateTime date)
 {
-    const DOVCrossPromoGetXData* offer = GetValidGetXPromoForDate(argDate);
+    const DOVCrossPromoGetXData* offer = GetValidGetXPromoForDate(date);
     return offer && KESUtil::IsInternetAvailable() && DisplayBurstPromo(*offer);
 }
 
-bool DOVCrossPromoManager::DisplayBurstPromo(const DOVCrossPromoGetXData& argOffer)
+bool DOVCrossPromoManager::DisplayBurstPromo(const DOVCrossPromoGetXData& offer)
 {
-    const auto image = argOffer.LoadImageTexture(*crossPromoImageCache);
+    const auto image = offer.LoadImageTexture(*crossPromoImageCache);
     if (!image->asset()) {
-        crossPromoImageCache->CacheImage(argOffer.imageUrl);
+        crossPromoImageCache->CacheImage(offer.imageUrl);
         return false;
     }
 
     // Both keep a copy: a download may drop the offer while it shows.
-    const auto decline = [this, argOffer] {
-        SendTracker(argOffer.vqxDismissUrl);
-        burstDeclined.Trigger(argOffer);
+    const auto decline = [this, offer] {
+        SendTracker(offer.vqxDismissUrl);
+        burstDeclined.Trigger(offer);
     };
-    const auto accept = [this, argOffer] {
-        SendTracker(argOffer.vqxClickUrl);
-        burstAccepted.Trigger(argOffer);
-        argOffer.NavigateToStorePage();
+    const auto accept = [this, offer] {
+        SendTracker(offer.vqxClickUrl);
+        burstAccepted.Trigger(offer);
+        offer.NavigateToStorePage();
     };
     KESUIManager::instance->ShowMessageBox({
-        .headerText = GetXPromoTextReplace(argOffer.titleText),
-        .bodyText = GetXPromoTextReplace(argOffer.descriptionText),
+        .headerText = GetXPromoTextReplace(offer.titleText),
+        .bodyText = GetXPromoTextReplace(offer.descriptionText),
         .iconTexture = image->asset(),
-        .button1Text = BurstButtonText(argOffer.cancelButtonLabel, LocKey::DOV_NO_THANKS),
+        .button1Text = BurstButtonText(offer.cancelButtonLabel, LocKey::DOV_NO_THANKS),
         .button1Color = {0.5f, 0.5f, 0.5f, 1},
         .button1Action = {*this, decline},
-        .button2Text = BurstButtonText(argOffer.getButtonLabel, LocKey::DOV_PLAY_NOW),
+        .button2Text = BurstButtonText(offer.getButtonLabel, LocKey::DOV_PLAY_NOW),
         .button2Color = {0, 0, 1, 1},
         .button2Action = {*this, accept},
         .cancelAction = {*this, decline},
         .dismissCompleteAction = [image] { image->Unload(); },
     });
-    burstImpression.Trigger(argOffer);
-    SendTracker(argOffer.vqxImpressionUrl);
-    MarkGetXPromoAsSeen(argOffer);
+    burstImpression.Trigger(offer);
+    SendTracker(offer.vqxImpressionUrl);
+    MarkGetXPromoAsSeen(offer);
     return true;
 }
 
-void DOVCrossPromoManager::MarkGetXPromoAsSeen(const DOVCrossPromoGetXData& argOffer)
+void DOVCrossPromoManager::MarkGetXPromoAsSeen(const DOVCrossPromoGetXData& offer)
 {
-    seenGetXOrdered.push_back(argOffer.id);
+    seenGetXOrdered.push_back(offer.id);
     if (seenGetXOrdered.size() > MAX_SEEN_X_HISTORY)
         seenGetXOrdered.erase(seenGetXOrdered.begin());
 }

@@ -58,8 +58,8 @@ void DOVCrossPromoManager::DownloadCacheNextCpxConfig()
         Bind<&DOVCrossPromoManager::HandleConfigResponse>(*this));
 }
 
-std::string DOVCrossPromoManager::ReplaceEndpointQueryParameters(std::string argUrl,
-                                                                 const std::string& argValidationId) const
+std::string DOVCrossPromoManager::ReplaceEndpointQueryParameters(std::string url,
+                                                                 const std::string& validationId) const
 {
     const bool isTablet = KESAppScreenManager::instance->isTablet();
     const bool isScaled = isTablet ? scaleTabletSizeWithDeviceDpi : scalePhoneSizeWithDeviceDpi;
@@ -72,7 +72,7 @@ std::string DOVCrossPromoManager::ReplaceEndpointQueryParameters(std::string arg
     const std::string globalId = KESAdManager::instance ? KESAdManager::instance->GetVQXID() : "";
 
     const std::pair<const char*, std::string> replacements[] = {
-        {"[configValidationId]", argValidationId},
+        {"[configValidationId]", validationId},
         {"[appVersion]", KESUtil::versionFull()},
         {"[appLanguage]", KESLocalization::currentLoadedLanguage()},
         {"[deviceRegion]", KESUtil::GetCountryCode(false)},
@@ -87,20 +87,20 @@ std::string DOVCrossPromoManager::ReplaceEndpointQueryParameters(std::string arg
         {"[resultsImageSize]", sizeText(tabletResultsImageSize, phoneResultsImageSize)},
     };
     for (const auto& [placeholder, value] : replacements)
-        argUrl = ReplaceAll(std::move(argUrl), placeholder, value);
-    return argUrl;
+        url = ReplaceAll(std::move(url), placeholder, value);
+    return url;
 }
 
-void DOVCrossPromoManager::HandleConfigResponse(const KESRESTResponse& argResponse)
+void DOVCrossPromoManager::HandleConfigResponse(const KESRESTResponse& response)
 {
-    if (argResponse.IsCompleted() && argResponse.statusCode == KESHttpStatusCode::NoContent) {
+    if (response.IsCompleted() && response.statusCode == KESHttpStatusCode::NoContent) {
         lastSuccessfulSync = KESDateTime::Now(); // the stored one is still right
-    } else if (argResponse.IsCompleted()) {
-        const std::optional<Json> config = Json::TryParse(argResponse.content);
-        if (Trim(argResponse.content).empty() || (config && config->IsNull()))
+    } else if (response.IsCompleted()) {
+        const std::optional<Json> config = Json::TryParse(response.content);
+        if (Trim(response.content).empty() || (config && config->IsNull()))
             return;
         if (config && config->AsObject())
-            StoreConfig(argResponse.content, *config);
+            StoreConfig(response.content, *config);
         else
             LogWarning("The downloaded promotions are no JSON object; the stored ones stay.");
     }
@@ -109,14 +109,14 @@ void DOVCrossPromoManager::HandleConfigResponse(const KESRESTResponse& argRespon
     crossPromoImageCache->DeleteUnusedImages();
 }
 
-void DOVCrossPromoManager::StoreConfig(const std::string& argText, const Json& argConfig)
+void DOVCrossPromoManager::StoreConfig(const std::string& text, const Json& config)
 {
-    if (const FileResult written = WriteFileAtomically(cpxConfigFilepath, argText); !written)
+    if (const FileResult written = WriteFileAtomically(cpxConfigFilepath, text); !written)
         return LogWarning(written.message);
     vqCrossPromoConfigMD5 = KESUtil::CalcMD5FromFile(cpxConfigFilepath);
-    for (DOVCrossPromoGetXData& offer : DOVCrossPromoGetXData::AllIn(argConfig))
+    for (DOVCrossPromoGetXData& offer : DOVCrossPromoGetXData::AllIn(config))
         offer.CacheImage(*crossPromoImageCache);
-    FilterActiveGetXWithNextConfig(argConfig);
+    FilterActiveGetXWithNextConfig(config);
     lastSuccessfulSync = KESDateTime::Now();
 }
 

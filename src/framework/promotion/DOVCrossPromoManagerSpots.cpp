@@ -29,18 +29,18 @@ bool IsPreferredPromo(const std::shared_ptr<const DOVCrossPromoSpotData>& promo)
 
 // Reading.
 
-void DOVCrossPromoManager::InitializeCpxTrayResultsFromConfig(const Json& argConfig)
+void DOVCrossPromoManager::InitializeCpxTrayResultsFromConfig(const Json& config)
 {
-    ParseTrayPromosFromConfig(argConfig["tray"]);
-    ParseResultPromosFromConfig(argConfig["resultscreen"]);
+    ParseTrayPromosFromConfig(config["tray"]);
+    ParseResultPromosFromConfig(config["resultscreen"]);
     crossPromoImageCache->WaitForAllDownloadsToComplete(
         Bind<&DOVCrossPromoManager::HandleAllImagesCacheCompleted>(*this));
 }
 
-std::vector<DOVCrossPromoManager::Spot> DOVCrossPromoManager::GetSortedPromoList(const JsonArray& argEntries)
+std::vector<DOVCrossPromoManager::Spot> DOVCrossPromoManager::GetSortedPromoList(const JsonArray& entries)
 {
     std::vector<Spot> promos;
-    for (const Json& entry : argEntries) {
+    for (const Json& entry : entries) {
         if (auto promo = DOVCrossPromoSpotData::Parse(entry)) {
             promo->CacheImage(*crossPromoImageCache);
             promos.push_back(std::make_shared<DOVCrossPromoSpotData>(std::move(*promo)));
@@ -50,25 +50,25 @@ std::vector<DOVCrossPromoManager::Spot> DOVCrossPromoManager::GetSortedPromoList
     return promos;
 }
 
-void DOVCrossPromoManager::ParseTrayPromosFromConfig(const Json& argTray)
+void DOVCrossPromoManager::ParseTrayPromosFromConfig(const Json& tray)
 {
     trayPromos.clear();
-    const JsonArray* entries = argTray["promotions"].AsArray();
+    const JsonArray* entries = tray["promotions"].AsArray();
     if (!entries)
         return;
-    currentTrayBadgeId = PromotedApp::TextIn(argTray["badgeId"]);
-    vqxCrossPromoTrayOpenTracker = PromotedApp::WebAddressIn(argTray["vqxTrayOpenTracker"]);
+    currentTrayBadgeId = PromotedApp::TextIn(tray["badgeId"]);
+    vqxCrossPromoTrayOpenTracker = PromotedApp::WebAddressIn(tray["vqxTrayOpenTracker"]);
     trayPromos = GetSortedPromoList(*entries);
     numHighPriorityPromos = static_cast<int>(std::ranges::count_if(trayPromos, IsPreferredPromo));
 }
 
-void DOVCrossPromoManager::ParseResultPromosFromConfig(const Json& argResults)
+void DOVCrossPromoManager::ParseResultPromosFromConfig(const Json& results)
 {
     resultPromos.clear();
-    const JsonArray* entries = argResults["promotions"].AsArray();
+    const JsonArray* entries = results["promotions"].AsArray();
     if (!entries)
         return;
-    const std::string resetId = PromotedApp::TextIn(argResults["resetIndexId"]);
+    const std::string resetId = PromotedApp::TextIn(results["resetIndexId"]);
     if (std::exchange(lastResultsId, resetId) != resetId)
         currentResultPromoIndex = 0;
     resultPromos = GetSortedPromoList(*entries);
@@ -79,9 +79,9 @@ void DOVCrossPromoManager::ParseResultPromosFromConfig(const Json& argResults)
 
 // Assigning.
 
-bool DOVCrossPromoManager::IsPlacementForResults(std::string_view argTag)
+bool DOVCrossPromoManager::IsPlacementForResults(std::string_view tag)
 {
-    return argTag.find("result") != std::string_view::npos;
+    return tag.find("result") != std::string_view::npos;
 }
 
 void DOVCrossPromoManager::HandleAllImagesCacheCompleted()
@@ -95,112 +95,111 @@ void DOVCrossPromoManager::HandleAllImagesCacheCompleted()
 }
 
 /// Decodes one picture in each frame. All tags then get their promotions at once, as the trays want it.
-void DOVCrossPromoManager::DecodeThenAssign(std::vector<Spot> argToDecode, LoadedImages argDecoded)
+void DOVCrossPromoManager::DecodeThenAssign(std::vector<Spot> toDecode, LoadedImages decoded)
 {
-    if (argToDecode.empty()) {
+    if (toDecode.empty()) {
         for (const std::string& tag : crossPromoAdTags)
             AssignVqxAdForTag(tag);
         return;
     }
-    argDecoded.push_back(argToDecode.back()->LoadImageTexture(*crossPromoImageCache));
-    argToDecode.pop_back();
-    AnswerLater(
-        Listener<>(latestAssignment.Present(), [=, this] { DecodeThenAssign(argToDecode, argDecoded); }));
+    decoded.push_back(toDecode.back()->LoadImageTexture(*crossPromoImageCache));
+    toDecode.pop_back();
+    AnswerLater(Listener<>(latestAssignment.Present(), [=, this] { DecodeThenAssign(toDecode, decoded); }));
 }
 
-void DOVCrossPromoManager::ReloadCrossPromoAd(const std::string& argTag)
+void DOVCrossPromoManager::ReloadCrossPromoAd(const std::string& tag)
 {
-    if (IsCrossPromoAdReady(argTag))
-        AssignVqxAdForTag(argTag);
+    if (IsCrossPromoAdReady(tag))
+        AssignVqxAdForTag(tag);
 }
 
-void DOVCrossPromoManager::AssignVqxAdForTag(const std::string& argTag)
+void DOVCrossPromoManager::AssignVqxAdForTag(const std::string& tag)
 {
-    const bool hadPromo = vqxAssignedPromos.erase(argTag) > 0;
-    if (!IsPlacementForResults(argTag)) {
-        AssignFirstFreePromo(argTag, trayPromos);
+    const bool hadPromo = vqxAssignedPromos.erase(tag) > 0;
+    if (!IsPlacementForResults(tag)) {
+        AssignFirstFreePromo(tag, trayPromos);
     } else if (resultsScreenTrayEnabled) {
         currentResultPromoIndex = 0;
-        AssignFirstFreePromo(argTag, resultPromos);
+        AssignFirstFreePromo(tag, resultPromos);
     } else {
-        AssignRotatingPromo(argTag);
+        AssignRotatingPromo(tag);
     }
-    if (hadPromo || IsCrossPromoAdReady(argTag))
-        CrossPromoAdReady.Trigger(argTag);
+    if (hadPromo || IsCrossPromoAdReady(tag))
+        CrossPromoAdReady.Trigger(tag);
 }
 
-bool DOVCrossPromoManager::TryToAssign(const std::string& argTag, const Spot& argPromo)
+bool DOVCrossPromoManager::TryToAssign(const std::string& tag, const Spot& promo)
 {
-    if (!crossPromoImageCache->IsImageCached(argPromo->imageUrl))
+    if (!crossPromoImageCache->IsImageCached(promo->imageUrl))
         return false;
-    const auto image = argPromo->LoadImageTexture(*crossPromoImageCache);
+    const auto image = promo->LoadImageTexture(*crossPromoImageCache);
     if (!image->asset())
         return false;
-    vqxAssignedPromos[argTag] = {argPromo, image};
+    vqxAssignedPromos[tag] = {promo, image};
     return true;
 }
 
-void DOVCrossPromoManager::AssignFirstFreePromo(const std::string& argTag, const std::vector<Spot>& argPromos)
+void DOVCrossPromoManager::AssignFirstFreePromo(const std::string& tag, const std::vector<Spot>& promos)
 {
-    for (const Spot& promo : argPromos) {
+    for (const Spot& promo : promos) {
         const auto showsIt = [&promo](const auto& entry) { return entry.second.promo == promo; };
-        if (std::ranges::none_of(vqxAssignedPromos, showsIt) && TryToAssign(argTag, promo))
+        if (std::ranges::none_of(vqxAssignedPromos, showsIt) && TryToAssign(tag, promo))
             return;
     }
 }
 
-void DOVCrossPromoManager::AssignRotatingPromo(const std::string& argTag)
+void DOVCrossPromoManager::AssignRotatingPromo(const std::string& tag)
 {
     const int count = static_cast<int>(resultPromos.size());
     if (currentResultPromoIndex >= count)
         currentResultPromoIndex = 0;
     for (int step = 0; step < count; ++step) {
         const int index = (currentResultPromoIndex + step) % count;
-        if (TryToAssign(argTag, resultPromos[index])) {
+        if (TryToAssign(tag, resultPromos[index])) {
             currentResultPromoIndex = index;
             return;
         }
     }
 }
 
-std::shared_ptr<Texture> DOVCrossPromoManager::GetCrossPromoSpotImage(const std::string& argTag) const
+std::shared_ptr<Texture> DOVCrossPromoManager::GetCrossPromoSpotImage(const std::string& tag) const
 {
-    const Assignment* assigned = vqxAssignedPromos.Find(argTag);
+    const Assignment* assigned = vqxAssignedPromos.Find(tag);
     return assigned ? assigned->image->asset() : nullptr;
 }
 
-std::string DOVCrossPromoManager::GetCrossPromoButtonText(const std::string& argTag) const
+std::string DOVCrossPromoManager::GetCrossPromoButtonText(const std::string& tag) const
 {
-    const Assignment* assigned = vqxAssignedPromos.Find(argTag);
+    const Assignment* assigned = vqxAssignedPromos.Find(tag);
     return assigned ? assigned->promo->titleText : "";
 }
 
 // Impressions and clicks.
 
-void DOVCrossPromoManager::CrossPromoSpotImpression(const std::string& argTag)
+void DOVCrossPromoManager::CrossPromoSpotImpression(const std::string& tag)
 {
-    const Assignment* assigned = vqxAssignedPromos.Find(argTag);
+    const Assignment* assigned = vqxAssignedPromos.Find(tag);
     if (!assigned)
         return;
     if (KESUtil::IsInternetAvailable())
         SendTracker(assigned->promo->vqxImpressionUrl);
-    if (IsPlacementForResults(argTag))
+    if (IsPlacementForResults(tag))
         ++currentResultPromoIndex;
 }
 
-void DOVCrossPromoManager::CrossPromoAdClick(const std::string& argTag)
+void DOVCrossPromoManager::CrossPromoAdClick(const std::string& tag)
 {
     if (clickActionLock)
         return;
     clickActionLock = std::make_shared<KESCountdownTimer>(CLICK_ACTION_COOLDOWN_TIMER,
                                                           Bind<&DOVCrossPromoManager::UnlockClicks>(*this))
                           ->Start();
-    const Assignment* assigned = vqxAssignedPromos.Find(argTag);
+    const Assignment* assigned = vqxAssignedPromos.Find(tag);
     if (!assigned)
         return;
     const Spot promo = assigned->promo; // a listener may reassign the tag
     SendTracker(promo->vqxClickUrl);
-    promoSpotClicked.Trigger(argTag, *promo, IsPlacementForResults(argTag));
+    promoSpotClicked.Trigger(tag, *promo, IsPlacementForResults(tag));
     if (!promo->OpenAppOrNavigateToStorePage())
         KESUIManager::instance->ShowInternetConnectionRequired();
 }
@@ -217,19 +216,19 @@ void DOVCrossPromoManager::TrayOpenImpression()
     trayImpression.Trigger(GetCrossPromoTrayAnalyticParameters(false));
 }
 
-void DOVCrossPromoManager::ResultsTrayOpenImpression(const std::string& argAnimation)
+void DOVCrossPromoManager::ResultsTrayOpenImpression(const std::string& animation)
 {
     EventParameters parameters = GetCrossPromoTrayAnalyticParameters(true);
-    parameters["cp_animation"] = argAnimation;
+    parameters["cp_animation"] = animation;
     resultsTrayImpressions.Trigger(parameters);
 }
 
-EventParameters DOVCrossPromoManager::GetCrossPromoTrayAnalyticParameters(bool argIsForResults) const
+EventParameters DOVCrossPromoManager::GetCrossPromoTrayAnalyticParameters(bool isForResults) const
 {
     EventParameters appByTag;
     for (const auto& [tag, assigned] : vqxAssignedPromos) {
         const std::string& name = assigned.promo->analyticsAppName;
-        if (IsPlacementForResults(tag) == argIsForResults)
+        if (IsPlacementForResults(tag) == isForResults)
             appByTag[tag] = name.empty() ? "Unknown" : name;
     }
     return appByTag;

@@ -7,15 +7,15 @@
 namespace vorpex
 {
 
-std::optional<DOVCrossPromoSpotData> DOVCrossPromoSpotData::Parse(const Json& argEntry)
+std::optional<DOVCrossPromoSpotData> DOVCrossPromoSpotData::Parse(const Json& entry)
 {
     DOVCrossPromoSpotData spot;
     // The iOS store id is required on every platform.
-    if (!spot.ReadCommonValues(argEntry) || TextIn(argEntry["iOsStoreId"]).empty())
+    if (!spot.ReadCommonValues(entry) || TextIn(entry["iOsStoreId"]).empty())
         return std::nullopt;
-    spot.androidBundleId = TextIn(argEntry["androidBundleId"]);
-    spot.androidAppUrl = WebOrStoreAddressIn(argEntry["androidAppUrl"]);
-    spot.sortToBackWhenInstalled = argEntry["clientSortWhenInstalled"].BoolOr(false);
+    spot.androidBundleId = TextIn(entry["androidBundleId"]);
+    spot.androidAppUrl = WebOrStoreAddressIn(entry["androidAppUrl"]);
+    spot.sortToBackWhenInstalled = entry["clientSortWhenInstalled"].BoolOr(false);
     spot.appIsAlreadyInstalledOnClient = spot.IsInstalled();
     return spot;
 }

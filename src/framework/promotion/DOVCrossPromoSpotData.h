@@ -15,7 +15,7 @@ struct DOVCrossPromoSpotData : PromotedApp {
     bool appIsAlreadyInstalledOnClient = false; // when it was read
 
     /// Nothing for an entry that lacks a required value.
-    static std::optional<DOVCrossPromoSpotData> Parse(const Json& argEntry);
+    static std::optional<DOVCrossPromoSpotData> Parse(const Json& entry);
 
     bool IsSortedToBack() const { return sortToBackWhenInstalled && appIsAlreadyInstalledOnClient; }
     /// False when only the store would do and there is no network.

@@ -36,32 +36,32 @@ std::string AddressWithScheme(const Json& value, std::initializer_list<std::stri
 
 } // namespace
 
-std::string PromotedApp::TextIn(const Json& argValue)
+std::string PromotedApp::TextIn(const Json& value)
 {
-    return argValue.AsInteger() ? argValue.Write() : argValue.TextOr("");
+    return value.AsInteger() ? value.Write() : value.TextOr("");
 }
 
-std::string PromotedApp::WebAddressIn(const Json& argValue)
+std::string PromotedApp::WebAddressIn(const Json& value)
 {
-    return AddressWithScheme(argValue, {"http://", "https://"});
+    return AddressWithScheme(value, {"http://", "https://"});
 }
 
-std::string PromotedApp::WebOrStoreAddressIn(const Json& argValue)
+std::string PromotedApp::WebOrStoreAddressIn(const Json& value)
 {
-    return AddressWithScheme(argValue, {"http://", "https://", "market://"});
+    return AddressWithScheme(value, {"http://", "https://", "market://"});
 }
 
-bool PromotedApp::ReadCommonValues(const Json& argEntry)
+bool PromotedApp::ReadCommonValues(const Json& entry)
 {
-    titleText = TextIn(argEntry["titleText"]);
-    analyticsAppName = TextIn(argEntry["analyticsAppName"]);
-    imageUrl = WebAddressIn(argEntry["imageUrl"]);
-    androidStoreUrl = WebOrStoreAddressIn(argEntry["androidStoreUrl"]);
-    kochavaAttribution = WebAddressIn(argEntry["kochavaAttribution"]);
-    vqxImpressionUrl = WebAddressIn(argEntry["vqxImpressionTracker"]);
-    vqxClickUrl = WebAddressIn(argEntry["vqxClickTracker"]);
+    titleText = TextIn(entry["titleText"]);
+    analyticsAppName = TextIn(entry["analyticsAppName"]);
+    imageUrl = WebAddressIn(entry["imageUrl"]);
+    androidStoreUrl = WebOrStoreAddressIn(entry["androidStoreUrl"]);
+    kochavaAttribution = WebAddressIn(entry["kochavaAttribution"]);
+    vqxImpressionUrl = WebAddressIn(entry["vqxImpressionTracker"]);
+    vqxClickUrl = WebAddressIn(entry["vqxClickTracker"]);
     for (const char* key : SK_AD_NETWORK_KEYS)
-        skAdNetworkParams[key] = TextIn(argEntry[key]);
+        skAdNetworkParams[key] = TextIn(entry[key]);
     return !titleText.empty() && !imageUrl.empty() && !androidStoreUrl.empty() && !kochavaAttribution.empty();
 }
 
@@ -81,17 +81,17 @@ void PromotedApp::NavigateToStorePage() const
     OpenAddress(androidStoreUrl);
 }
 
-void PromotedApp::CacheImage(KESWebImageCache& argCache)
+void PromotedApp::CacheImage(KESWebImageCache& cache)
 {
-    argCache.CacheImage(imageUrl);
-    imageCacheFilepath = argCache.GetFilepathForUrl(imageUrl);
+    cache.CacheImage(imageUrl);
+    imageCacheFilepath = cache.GetFilepathForUrl(imageUrl);
 }
 
-std::shared_ptr<KESFileLoadAsset> PromotedApp::LoadImageTexture(KESWebImageCache& argCache) const
+std::shared_ptr<KESFileLoadAsset> PromotedApp::LoadImageTexture(KESWebImageCache& cache) const
 {
     auto image = KESFileAssetLoader::LoadTexture(imageCacheFilepath);
     if (!image->asset())
-        argCache.ForgetImage(imageUrl);
+        cache.ForgetImage(imageUrl);
     return image;
 }
 

@@ -30,19 +30,19 @@ struct PromotedApp {
     bool IsInstalled() const;
     void NavigateToStorePage() const;
     /// Starts the download unless the picture is there.
-    void CacheImage(KESWebImageCache& argCache);
+    void CacheImage(KESWebImageCache& cache);
     /// From the cache. The handle has no texture when the file is missing or no usable picture; that one is
     /// forgotten, so that it is downloaded again.
-    std::shared_ptr<KESFileLoadAsset> LoadImageTexture(KESWebImageCache& argCache) const;
+    std::shared_ptr<KESFileLoadAsset> LoadImageTexture(KESWebImageCache& cache) const;
 
     // Readers for the configuration's values; empty for anything else.
-    static std::string TextIn(const Json& argValue); // also of a whole number
-    static std::string WebAddressIn(const Json& argValue);
-    static std::string WebOrStoreAddressIn(const Json& argValue);
+    static std::string TextIn(const Json& value); // also of a whole number
+    static std::string WebAddressIn(const Json& value);
+    static std::string WebOrStoreAddressIn(const Json& value);
 
 protected:
     /// Reads all but the bundle id, whose key differs. False when a required value is missing.
-    bool ReadCommonValues(const Json& argEntry);
+    bool ReadCommonValues(const Json& entry);
 };
 
 } // namespace vorpex

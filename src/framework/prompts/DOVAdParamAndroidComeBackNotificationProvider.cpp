@@ -64,17 +64,18 @@ void DOVAdParamAndroidComeBackNotificationProvider::RefreshComeBackNotifications
     }
 }
 
-void DOVAdParamAndroidComeBackNotificationProvider::ScheduleComeBackNotification(
-    int argRequestCode, int argDayId, int argDay, const std::string& argMessage)
+void DOVAdParamAndroidComeBackNotificationProvider::ScheduleComeBackNotification(int requestCode, int dayId,
+                                                                                 int day,
+                                                                                 const std::string& message)
 {
     KESNotificationManager::instance->ScheduleLocalNotification({
-        .requestCode = argRequestCode,
+        .requestCode = requestCode,
         .notificationChannelID = notificationChannel.channelID,
         .title = appName,
-        .body = argMessage,
+        .body = message,
         .badgeCount = 0,
-        .fireDate = KESDateTime::Today().AddDays(argDay) + COME_BACK_TIME_OF_DAY,
-        .userInfo = {{COMEBACK_NOTIFICATION_DAY_ID_FIELD, argDayId}},
+        .fireDate = KESDateTime::Today().AddDays(day) + COME_BACK_TIME_OF_DAY,
+        .userInfo = {{COMEBACK_NOTIFICATION_DAY_ID_FIELD, dayId}},
     });
 }
 

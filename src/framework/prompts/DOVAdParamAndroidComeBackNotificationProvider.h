@@ -26,8 +26,7 @@ public:
 
 private:
     void OnAdParamsReady();
-    void ScheduleComeBackNotification(int argRequestCode, int argDayId, int argDay,
-                                      const std::string& argMessage);
+    void ScheduleComeBackNotification(int requestCode, int dayId, int day, const std::string& message);
 
     std::string appName;
     std::array<std::string, 3> messages;

@@ -7,13 +7,13 @@
 namespace vorpex
 {
 
-void DOVSurveyPromptUIProvider::ShowSurveyPrompt(const std::string&, Listener<bool> argOnPromptDismissed)
+void DOVSurveyPromptUIProvider::ShowSurveyPrompt(const std::string&, Listener<bool> onPromptDismissed)
 {
     using LocStringExtentions::Get;
     const auto answer = [&](bool isTaken) -> Listener<> {
-        return [isTaken, argOnPromptDismissed, onAnswer = isTaken ? onSurveyViewed : onSurveyDismissed] {
+        return [isTaken, onPromptDismissed, onAnswer = isTaken ? onSurveyViewed : onSurveyDismissed] {
             onAnswer();
-            argOnPromptDismissed(isTaken);
+            onPromptDismissed(isTaken);
         };
     };
     KESUIManager::instance->ShowMessageBox({

@@ -13,7 +13,7 @@ public:
     Listener<> onSurveyDismissed; // declined
     Listener<> onSurveyViewed;    // accepted
 
-    void ShowSurveyPrompt(const std::string& argSurveyURL, Listener<bool> argOnPromptDismissed) override;
+    void ShowSurveyPrompt(const std::string& surveyURL, Listener<bool> onPromptDismissed) override;
 };
 
 } // namespace vorpex

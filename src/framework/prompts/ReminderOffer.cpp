@@ -8,17 +8,17 @@
 namespace vorpex
 {
 
-bool ReminderOffer::ShouldShow(int argNumTimesDisplayed, bool argNotificationsEnabled, DateTime argCurrTime,
-                               DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed)
+bool ReminderOffer::ShouldShow(int numTimesDisplayed, bool notificationsEnabled, DateTime currTime,
+                               DateTime earliestDisplayDate, DateTime lastTimeDisplayed)
 {
-    return argNumTimesDisplayed < MAX_NUM_TIMES_SHOWN && !argNotificationsEnabled &&
-           argCurrTime >= argEarliestDisplayDate &&
-           (argCurrTime - argLastTimeDisplayed).TotalDays() >= MIN_DAYS_BETWEEN_PROMPTS;
+    return numTimesDisplayed < MAX_NUM_TIMES_SHOWN && !notificationsEnabled &&
+           currTime >= earliestDisplayDate &&
+           (currTime - lastTimeDisplayed).TotalDays() >= MIN_DAYS_BETWEEN_PROMPTS;
 }
 
-bool ReminderOffer::IsDue(bool argNotificationsEnabled) const
+bool ReminderOffer::IsDue(bool notificationsEnabled) const
 {
-    return ShouldShow(numTimesDisplayed, argNotificationsEnabled, KESDateTime::Now(), EarliestDisplayDate(),
+    return ShouldShow(numTimesDisplayed, notificationsEnabled, KESDateTime::Now(), EarliestDisplayDate(),
                       KESDateTime::AtLatest(lastTimeDisplayed));
 }
 
@@ -33,9 +33,9 @@ void ReminderOffer::CountShowing()
     ++numTimesDisplayed;
 }
 
-void ReminderOffer::ForbidPromptUntilDate(DateTime argAllowedDate)
+void ReminderOffer::ForbidPromptUntilDate(DateTime allowedDate)
 {
-    earliestDisplayDate = std::max(EarliestDisplayDate(), argAllowedDate);
+    earliestDisplayDate = std::max(EarliestDisplayDate(), allowedDate);
 }
 
 void ReminderOffer::ListSaved(Saved& save)

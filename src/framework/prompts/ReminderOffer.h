@@ -13,15 +13,15 @@ public:
     static constexpr int MAX_NUM_TIMES_SHOWN = 3;
     static constexpr int MIN_DAYS_BETWEEN_PROMPTS = 7;
 
-    static bool ShouldShow(int argNumTimesDisplayed, bool argNotificationsEnabled, DateTime argCurrTime,
-                           DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed);
+    static bool ShouldShow(int numTimesDisplayed, bool notificationsEnabled, DateTime currTime,
+                           DateTime earliestDisplayDate, DateTime lastTimeDisplayed);
     /// Forbids it for a week at most. An earlier date than the present one changes nothing.
-    void ForbidPromptUntilDate(DateTime argAllowedDate);
+    void ForbidPromptUntilDate(DateTime allowedDate);
 
     void ListSaved(Saved& save) override;
 
 protected:
-    bool IsDue(bool argNotificationsEnabled) const;
+    bool IsDue(bool notificationsEnabled) const;
     void CountShowing();
 
     int numTimesDisplayed = 0;

@@ -6,15 +6,15 @@ VORPEX_DATA_ASSET(DOVMessageBoxButtonStyleData);
 
 void DOVMessageBoxButtonStyleData::Initialize()
 {
-    phoneStyles.assign(std::size(EnumNames<MessageBoxButtonColor>::rows), {});
+    phoneStyles.assign(std::size(EnumNames<MessageBoxButtonColor>::ROWS), {});
     tabletStyles = phoneStyles;
 }
 
-const DOVMessageBoxButtonStyle& DOVMessageBoxButtonStyleData::styleForColor(MessageBoxButtonColor argColor,
-                                                                            bool argIsTablet) const
+const DOVMessageBoxButtonStyle& DOVMessageBoxButtonStyleData::styleForColor(MessageBoxButtonColor color,
+                                                                            bool isTablet) const
 {
-    const auto& styles = argIsTablet ? tabletStyles : phoneStyles;
-    const auto index = static_cast<std::size_t>(argColor);
+    const auto& styles = isTablet ? tabletStyles : phoneStyles;
+    const auto index = static_cast<std::size_t>(color);
     return index < styles.size() ? styles[index] : fallbackStyle;
 }
 

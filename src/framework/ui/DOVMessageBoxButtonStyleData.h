@@ -30,7 +30,7 @@ public:
 
     /// One empty style for each colour.
     void Initialize();
-    const DOVMessageBoxButtonStyle& styleForColor(MessageBoxButtonColor argColor, bool argIsTablet) const;
+    const DOVMessageBoxButtonStyle& styleForColor(MessageBoxButtonColor color, bool isTablet) const;
     void Describe(FieldVisitor& fields) override;
 };
 

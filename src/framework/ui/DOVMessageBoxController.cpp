@@ -17,9 +17,9 @@ VORPEX_COMPONENT(DOVMessageBoxController);
 using Slot = DOVMessageBoxElements::Slot;
 } // namespace
 
-void DOVMessageBoxController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVMessageBoxController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout([this](Elements& elements) {
         elements.Init();
         elements.CheckBox().onValueChanged += Bind<&DOVMessageBoxController::HandleCheckBoxChanged>(*this);
@@ -27,62 +27,61 @@ void DOVMessageBoxController::Init(const KESLayout& argCurrentLayout, const KESL
     SetTitle(LocStringExtentions::Get(LocKey::APP_NAME));
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetTitle(const std::string& argText)
+DOVMessageBoxController& DOVMessageBoxController::SetTitle(const std::string& text)
 {
-    ForEachLayout(&Elements::SetTitle, argText);
+    ForEachLayout(&Elements::SetTitle, text);
     return *this;
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetMainText(const std::string& argText)
+DOVMessageBoxController& DOVMessageBoxController::SetMainText(const std::string& text)
 {
-    ForEachLayout(&Elements::SetMainText, argText);
+    ForEachLayout(&Elements::SetMainText, text);
     return *this;
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetSecondaryText(const std::string& argBoldText,
-                                                                   const std::string& argGreyText)
+DOVMessageBoxController& DOVMessageBoxController::SetSecondaryText(const std::string& boldText,
+                                                                   const std::string& greyText)
 {
-    ForEachLayout(&Elements::SetSecondaryText, argBoldText, argGreyText);
+    ForEachLayout(&Elements::SetSecondaryText, boldText, greyText);
     return *this;
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::shared_ptr<Texture>& argTexture)
+DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::shared_ptr<Texture>& texture)
 {
-    if (argTexture)
-        ShowImage(Sprite::FromTexture(argTexture));
+    if (texture)
+        ShowImage(Sprite::FromTexture(texture));
     return *this;
 }
 
-std::shared_ptr<Sprite> DOVMessageBoxController::LoadImage(const std::string& argImageName) const
+std::shared_ptr<Sprite> DOVMessageBoxController::LoadImage(const std::string& imageName) const
 {
     return AssetLibrary::Shared().Load<Sprite>(
-        KESResourcesAssetLoader::RemoveFilePathExtensions(imageFilePath + "/" + argImageName));
+        KESResourcesAssetLoader::RemoveFilePathExtensions(imageFilePath + "/" + imageName));
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::string& argImageName)
+DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::string& imageName)
 {
-    if (const auto image = LoadImage(argImageName))
+    if (const auto image = LoadImage(imageName))
         ShowImage(image);
     else
-        KESLogger::LogErrorFormat("Messagebox image \"{0}\" not found!", argImageName);
+        KESLogger::LogErrorFormat("Messagebox image \"{0}\" not found!", imageName);
     return *this;
 }
 
-void DOVMessageBoxController::ShowImage(const std::shared_ptr<Sprite>& argImage)
+void DOVMessageBoxController::ShowImage(const std::shared_ptr<Sprite>& image)
 {
-    ForEachLayout(&Elements::SetImage, argImage);
+    ForEachLayout(&Elements::SetImage, image);
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetCheckBox(const std::string& argLabelText,
-                                                              bool argIsChecked)
+DOVMessageBoxController& DOVMessageBoxController::SetCheckBox(const std::string& labelText, bool isChecked)
 {
-    ForEachLayout(&Elements::SetCheckBox, argLabelText, argIsChecked);
+    ForEachLayout(&Elements::SetCheckBox, labelText, isChecked);
     return *this;
 }
 
-void DOVMessageBoxController::HandleCheckBoxChanged(bool argIsChecked)
+void DOVMessageBoxController::HandleCheckBoxChanged(bool isChecked)
 {
-    ForEachLayout(&Elements::SetCheckBoxChecked, argIsChecked);
+    ForEachLayout(&Elements::SetCheckBoxChecked, isChecked);
 }
 
 bool DOVMessageBoxController::IsChecked() const
@@ -90,51 +89,49 @@ bool DOVMessageBoxController::IsChecked() const
     return DisplayedLayout().CheckBox().IsOn();
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetTextLink(const std::string& argLinkText,
-                                                              Listener<> argAction)
+DOVMessageBoxController& DOVMessageBoxController::SetTextLink(const std::string& linkText, Listener<> action)
 {
-    ForEachLayout(&Elements::SetTextLink, argLinkText, argAction);
+    ForEachLayout(&Elements::SetTextLink, linkText, action);
     return *this;
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetButton(Slot argSlot, const std::string& argLabelText,
-                                                            const Listener<>& argAction, ButtonColor argColor)
+DOVMessageBoxController& DOVMessageBoxController::SetButton(Slot slot, const std::string& labelText,
+                                                            const Listener<>& action, ButtonColor color)
 {
     ForEachLayout([&](Elements& elements) {
-        elements.SetButton(argSlot, argLabelText, argAction,
-                           GetButtonStyleForColor(argColor, elements.layoutType()));
+        elements.SetButton(slot, labelText, action, GetButtonStyleForColor(color, elements.layoutType()));
     });
     return *this;
 }
 
-const DOVMessageBoxButtonStyle&
-DOVMessageBoxController::GetButtonStyleForColor(ButtonColor argColor, const KESLayout& argLayout) const
+const DOVMessageBoxButtonStyle& DOVMessageBoxController::GetButtonStyleForColor(ButtonColor color,
+                                                                                const KESLayout& layout) const
 {
-    const bool isTablet = argLayout.device == KESLayout::LayoutDevices::Tablet;
-    return buttonStyleData->styleForColor(argColor, isTablet);
+    const bool isTablet = layout.device == KESLayout::LayoutDevices::Tablet;
+    return buttonStyleData->styleForColor(color, isTablet);
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetButton1(const std::string& argLabelText,
-                                                             Listener<> argAction, ButtonColor argColor)
+DOVMessageBoxController& DOVMessageBoxController::SetButton1(const std::string& labelText, Listener<> action,
+                                                             ButtonColor color)
 {
-    return SetButton(Slot::Button1, argLabelText, argAction, argColor);
+    return SetButton(Slot::Button1, labelText, action, color);
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetButton2(const std::string& argLabelText,
-                                                             Listener<> argAction, ButtonColor argColor)
+DOVMessageBoxController& DOVMessageBoxController::SetButton2(const std::string& labelText, Listener<> action,
+                                                             ButtonColor color)
 {
-    return SetButton(Slot::Button2, argLabelText, argAction, argColor);
+    return SetButton(Slot::Button2, labelText, action, color);
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetOnDismissedAction(Listener<> argAction)
+DOVMessageBoxController& DOVMessageBoxController::SetOnDismissedAction(Listener<> action)
 {
-    onDismissedAction = std::move(argAction);
+    onDismissedAction = std::move(action);
     return *this;
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetOnDismissedCompleteAction(Listener<> argAction)
+DOVMessageBoxController& DOVMessageBoxController::SetOnDismissedCompleteAction(Listener<> action)
 {
-    onDismissedCompleteAction = std::move(argAction);
+    onDismissedCompleteAction = std::move(action);
     return *this;
 }
 
@@ -144,64 +141,64 @@ DOVMessageBoxController& DOVMessageBoxController::SetCancelable(bool argIsCancel
     return *this;
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetCancelAction(Listener<> argAction)
+DOVMessageBoxController& DOVMessageBoxController::SetCancelAction(Listener<> action)
 {
-    cancelAction = std::move(argAction);
+    cancelAction = std::move(action);
     return *this;
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetDismissOnButton1Click(bool argDismisses)
+DOVMessageBoxController& DOVMessageBoxController::SetDismissOnButton1Click(bool dismisses)
 {
-    ForEachLayout(&Elements::SetDismissOnButtonClick, Slot::Button1, argDismisses);
+    ForEachLayout(&Elements::SetDismissOnButtonClick, Slot::Button1, dismisses);
     return *this;
 }
 
-DOVMessageBoxController& DOVMessageBoxController::SetDismissOnButton2Click(bool argDismisses)
+DOVMessageBoxController& DOVMessageBoxController::SetDismissOnButton2Click(bool dismisses)
 {
-    ForEachLayout(&Elements::SetDismissOnButtonClick, Slot::Button2, argDismisses);
+    ForEachLayout(&Elements::SetDismissOnButtonClick, Slot::Button2, dismisses);
     return *this;
 }
 
-void DOVMessageBoxController::SetButton1Active(bool argIsActive)
+void DOVMessageBoxController::SetButton1Active(bool isActive)
 {
-    ForEachLayout(&Elements::SetButtonActive, Slot::Button1, argIsActive);
+    ForEachLayout(&Elements::SetButtonActive, Slot::Button1, isActive);
 }
 
-void DOVMessageBoxController::SetButton2Active(bool argIsActive)
+void DOVMessageBoxController::SetButton2Active(bool isActive)
 {
-    ForEachLayout(&Elements::SetButtonActive, Slot::Button2, argIsActive);
+    ForEachLayout(&Elements::SetButtonActive, Slot::Button2, isActive);
 }
 
-void DOVMessageBoxController::SetButton1Interactable(bool argIsInteractable)
+void DOVMessageBoxController::SetButton1Interactable(bool isInteractable)
 {
-    ForEachLayout(&Elements::SetButtonInteractable, Slot::Button1, argIsInteractable);
+    ForEachLayout(&Elements::SetButtonInteractable, Slot::Button1, isInteractable);
 }
 
-void DOVMessageBoxController::SetButton2Interactable(bool argIsInteractable)
+void DOVMessageBoxController::SetButton2Interactable(bool isInteractable)
 {
-    ForEachLayout(&Elements::SetButtonInteractable, Slot::Button2, argIsInteractable);
+    ForEachLayout(&Elements::SetButtonInteractable, Slot::Button2, isInteractable);
 }
 
-void DOVMessageBoxController::EnableTouchOnTextLinks(const Elements::LinkActions& argActions)
+void DOVMessageBoxController::EnableTouchOnTextLinks(const Elements::LinkActions& actions)
 {
-    if (!argActions.empty())
-        ForEachLayout(&Elements::EnableTouchOnTextLinks, argActions);
+    if (!actions.empty())
+        ForEachLayout(&Elements::EnableTouchOnTextLinks, actions);
 }
 
-void DOVMessageBoxController::ForEachInput(const std::function<void(InputField&)>& argAction) const
+void DOVMessageBoxController::ForEachInput(const std::function<void(InputField&)>& action) const
 {
     ForEachLayout([&](Elements& elements) {
         if (InputField* input = elements.Input())
-            argAction(*input);
+            action(*input);
     });
 }
 
-void DOVMessageBoxController::SetInputField(InputField::ContentType argContentType,
-                                            Listener<const std::string&> argOnValueChanged)
+void DOVMessageBoxController::SetInputField(InputField::ContentType contentType,
+                                            Listener<const std::string&> onValueChanged)
 {
-    onInputChanged = std::move(argOnValueChanged);
+    onInputChanged = std::move(onValueChanged);
     ForEachInput([&](InputField& input) {
-        input.SetContentType(argContentType);
+        input.SetContentType(contentType);
         input.onValueChanged.Set(Bind<&DOVMessageBoxController::HandleInputChanged>(*this));
     });
 }
@@ -216,26 +213,26 @@ void DOVMessageBoxController::HandleInputChanged(const std::string& argText)
     onInputChanged(text);
 }
 
-void DOVMessageBoxController::SetInputFieldCustomValidation(const InputField::Validator& argValidator)
+void DOVMessageBoxController::SetInputFieldCustomValidation(const InputField::Validator& validator)
 {
-    ForEachInput([&](InputField& input) { input.validator = argValidator; });
+    ForEachInput([&](InputField& input) { input.validator = validator; });
 }
 
-void DOVMessageBoxController::SetInputFieldActive(bool argIsActive)
+void DOVMessageBoxController::SetInputFieldActive(bool isActive)
 {
-    ForEachInput([&](InputField& input) { input.Object().SetActive(argIsActive); });
+    ForEachInput([&](InputField& input) { input.Object().SetActive(isActive); });
 }
 
-void DOVMessageBoxController::SetInputFieldCharacterLimit(int argLimit)
+void DOVMessageBoxController::SetInputFieldCharacterLimit(int limit)
 {
-    ForEachInput([&](InputField& input) { input.SetCharacterLimit(argLimit); });
+    ForEachInput([&](InputField& input) { input.SetCharacterLimit(limit); });
 }
 
-void DOVMessageBoxController::SetInputFieldText(const std::string& argText, bool argInvokeOnValueChanged)
+void DOVMessageBoxController::SetInputFieldText(const std::string& text, bool invokeOnValueChanged)
 {
-    ForEachInput([&](InputField& input) { input.SetTextSilently(argText); });
-    if (argInvokeOnValueChanged)
-        onInputChanged(argText);
+    ForEachInput([&](InputField& input) { input.SetTextSilently(text); });
+    if (invokeOnValueChanged)
+        onInputChanged(text);
 }
 
 std::string DOVMessageBoxController::GetInputFieldText() const
@@ -244,14 +241,14 @@ std::string DOVMessageBoxController::GetInputFieldText() const
     return input ? input->Text() : std::string();
 }
 
-void DOVMessageBoxController::SetInputErrorText(const std::string& argText)
+void DOVMessageBoxController::SetInputErrorText(const std::string& text)
 {
-    ForEachLayout(&Elements::SetInputErrorText, argText);
+    ForEachLayout(&Elements::SetInputErrorText, text);
 }
 
-void DOVMessageBoxController::SetInputErrorTextActive(bool argIsActive)
+void DOVMessageBoxController::SetInputErrorTextActive(bool isActive)
 {
-    ForEachLayout(&Elements::SetInputErrorTextActive, argIsActive);
+    ForEachLayout(&Elements::SetInputErrorTextActive, isActive);
 }
 
 MessageBoxButtonColor DOVMessageBoxController::ConvertSystemColorToButtonColor(Color argColor)
@@ -259,57 +256,57 @@ MessageBoxButtonColor DOVMessageBoxController::ConvertSystemColorToButtonColor(C
     static constexpr struct {
         Color color;
         ButtonColor button;
-    } known[] = {
+    } KNOWN[] = {
         {{0, 0, 1, 1}, ButtonColor::Blue},
         {{0.5f, 0.5f, 0.5f, 1}, ButtonColor::Grey},
         {{1, 0, 0, 1}, ButtonColor::Red},
         {{0, 1, 0, 1}, ButtonColor::Green},
         {{1, 0.92156863f, 0.015686275f, 1}, ButtonColor::Gold},
     };
-    const auto match = std::find_if(std::begin(known), std::end(known), [argColor](const auto& entry) {
+    const auto match = std::find_if(std::begin(KNOWN), std::end(KNOWN), [argColor](const auto& entry) {
         const Color gap = entry.color - argColor;
         return gap.r * gap.r + gap.g * gap.g + gap.b * gap.b + gap.a * gap.a < 9.9999994e-11f;
     });
-    return match != std::end(known) ? match->button : ButtonColor::Grey;
+    return match != std::end(KNOWN) ? match->button : ButtonColor::Grey;
 }
 
-void DOVMessageBoxController::SetupMessageBoxFromConfig(const KESMessageBoxConfig& argConfig)
+void DOVMessageBoxController::SetupMessageBoxFromConfig(const KESMessageBoxConfig& config)
 {
-    SetTitle(argConfig.headerText);
-    SetMainText(argConfig.bodyText);
-    if (argConfig.iconTexture)
-        SetImage(argConfig.iconTexture);
-    else if (!argConfig.iconResourceName.empty())
-        SetImage(argConfig.iconResourceName);
+    SetTitle(config.headerText);
+    SetMainText(config.bodyText);
+    if (config.iconTexture)
+        SetImage(config.iconTexture);
+    else if (!config.iconResourceName.empty())
+        SetImage(config.iconResourceName);
 
     SetButton1Active(true);
-    if (!argConfig.button1Text.empty())
-        SetButton1(argConfig.button1Text, argConfig.button1Action,
-                   ConvertSystemColorToButtonColor(argConfig.button1Color));
-    SetButton2Active(!argConfig.button2Text.empty());
-    if (!argConfig.button2Text.empty())
-        SetButton2(argConfig.button2Text, argConfig.button2Action,
-                   ConvertSystemColorToButtonColor(argConfig.button2Color));
+    if (!config.button1Text.empty())
+        SetButton1(config.button1Text, config.button1Action,
+                   ConvertSystemColorToButtonColor(config.button1Color));
+    SetButton2Active(!config.button2Text.empty());
+    if (!config.button2Text.empty())
+        SetButton2(config.button2Text, config.button2Action,
+                   ConvertSystemColorToButtonColor(config.button2Color));
 
-    if (argConfig.dismissAction)
-        SetOnDismissedAction(argConfig.dismissAction);
-    if (argConfig.dismissCompleteAction)
-        SetOnDismissedCompleteAction(argConfig.dismissCompleteAction);
-    SetCancelable(argConfig.canBeCanceled);
-    if (argConfig.cancelAction)
-        SetCancelAction(argConfig.cancelAction);
+    if (config.dismissAction)
+        SetOnDismissedAction(config.dismissAction);
+    if (config.dismissCompleteAction)
+        SetOnDismissedCompleteAction(config.dismissCompleteAction);
+    SetCancelable(config.canBeCanceled);
+    if (config.cancelAction)
+        SetCancelAction(config.cancelAction);
 }
 
-void DOVMessageBoxController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVMessageBoxController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESPopup::HandleLayoutChanged(argLayout);
+    KESPopup::HandleLayoutChanged(layout);
     DisplayedLayout().PerformTextLayout();
 }
 
-void DOVMessageBoxController::Fade(float argFrom, float argTo, TweenEasing argEasing)
+void DOVMessageBoxController::Fade(float from, float to, TweenEasing easing)
 {
-    KESCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, RootGroup(),
-                                               {.duration = ALPHA_FADE_DURATION, .easing = argEasing})
+    KESCanvasGroupAlphaTweener::GetPooledTween(from, to, RootGroup(),
+                                               {.duration = ALPHA_FADE_DURATION, .easing = easing})
         ->Start();
 }
 

@@ -18,55 +18,51 @@ public:
     static constexpr float ALPHA_FADE_DURATION = 0.25f;
 
     /// Without a title of its own the box shows the game's name.
-    DOVMessageBoxController& SetTitle(const std::string& argText);
+    DOVMessageBoxController& SetTitle(const std::string& text);
     /// May hold links, `<link="ID">`; see EnableTouchOnTextLinks. An empty text changes nothing, here and
     /// below.
-    DOVMessageBoxController& SetMainText(const std::string& argText);
-    DOVMessageBoxController& SetSecondaryText(const std::string& argBoldText, const std::string& argGreyText);
-    DOVMessageBoxController& SetImage(const std::shared_ptr<Texture>& argTexture);
+    DOVMessageBoxController& SetMainText(const std::string& text);
+    DOVMessageBoxController& SetSecondaryText(const std::string& boldText, const std::string& greyText);
+    DOVMessageBoxController& SetImage(const std::shared_ptr<Texture>& texture);
     /// A picture of the box's image folder.
-    DOVMessageBoxController& SetImage(const std::string& argImageName);
-    DOVMessageBoxController& SetCheckBox(const std::string& argLabelText, bool argIsChecked);
-    DOVMessageBoxController& SetTextLink(const std::string& argLinkText, Listener<> argAction);
-    DOVMessageBoxController& SetButton1(const std::string& argLabelText, Listener<> argAction,
-                                        ButtonColor argColor);
-    DOVMessageBoxController& SetButton2(const std::string& argLabelText, Listener<> argAction,
-                                        ButtonColor argColor);
+    DOVMessageBoxController& SetImage(const std::string& imageName);
+    DOVMessageBoxController& SetCheckBox(const std::string& labelText, bool isChecked);
+    DOVMessageBoxController& SetTextLink(const std::string& linkText, Listener<> action);
+    DOVMessageBoxController& SetButton1(const std::string& labelText, Listener<> action, ButtonColor color);
+    DOVMessageBoxController& SetButton2(const std::string& labelText, Listener<> action, ButtonColor color);
     /// Run when the box starts to leave, and when it is gone.
-    DOVMessageBoxController& SetOnDismissedAction(Listener<> argAction);
-    DOVMessageBoxController& SetOnDismissedCompleteAction(Listener<> argAction);
+    DOVMessageBoxController& SetOnDismissedAction(Listener<> action);
+    DOVMessageBoxController& SetOnDismissedCompleteAction(Listener<> action);
     /// Whether the back button closes the box, and what it runs first.
     DOVMessageBoxController& SetCancelable(bool argIsCancelable);
-    DOVMessageBoxController& SetCancelAction(Listener<> argAction);
-    DOVMessageBoxController& SetDismissOnButton1Click(bool argDismisses);
-    DOVMessageBoxController& SetDismissOnButton2Click(bool argDismisses);
+    DOVMessageBoxController& SetCancelAction(Listener<> action);
+    DOVMessageBoxController& SetDismissOnButton1Click(bool dismisses);
+    DOVMessageBoxController& SetDismissOnButton2Click(bool dismisses);
 
-    void SetButton1Active(bool argIsActive);
-    void SetButton2Active(bool argIsActive);
-    void SetButton1Interactable(bool argIsInteractable);
-    void SetButton2Interactable(bool argIsInteractable);
+    void SetButton1Active(bool isActive);
+    void SetButton2Active(bool isActive);
+    void SetButton1Interactable(bool isInteractable);
+    void SetButton2Interactable(bool isInteractable);
     bool IsChecked() const;
-    const DOVMessageBoxButtonStyle& GetButtonStyleForColor(ButtonColor argColor,
-                                                           const KESLayout& argLayout) const;
-    void EnableTouchOnTextLinks(const DOVMessageBoxElements::LinkActions& argActions);
+    const DOVMessageBoxButtonStyle& GetButtonStyleForColor(ButtonColor color, const KESLayout& layout) const;
+    void EnableTouchOnTextLinks(const DOVMessageBoxElements::LinkActions& actions);
 
     /// The callback comes once for each change, whichever layout was typed into.
-    void SetInputField(InputField::ContentType argContentType,
-                       Listener<const std::string&> argOnValueChanged);
-    void SetInputFieldCustomValidation(const InputField::Validator& argValidator);
-    void SetInputFieldActive(bool argIsActive);
-    void SetInputFieldCharacterLimit(int argLimit);
-    void SetInputFieldText(const std::string& argText, bool argInvokeOnValueChanged);
+    void SetInputField(InputField::ContentType contentType, Listener<const std::string&> onValueChanged);
+    void SetInputFieldCustomValidation(const InputField::Validator& validator);
+    void SetInputFieldActive(bool isActive);
+    void SetInputFieldCharacterLimit(int limit);
+    void SetInputFieldText(const std::string& text, bool invokeOnValueChanged);
     std::string GetInputFieldText() const;
-    void SetInputErrorText(const std::string& argText);
-    void SetInputErrorTextActive(bool argIsActive);
+    void SetInputErrorText(const std::string& text);
+    void SetInputErrorTextActive(bool isActive);
 
-    void SetupMessageBoxFromConfig(const KESMessageBoxConfig& argConfig);
+    void SetupMessageBoxFromConfig(const KESMessageBoxConfig& config);
     /// Pure red, green, blue, yellow and middle grey; grey for all others.
     static ButtonColor ConvertSystemColorToButtonColor(Color argColor);
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     void ViewWillBeDismissed() override;
     void ViewWasDismissed() override;
@@ -75,17 +71,17 @@ public:
 
 protected:
     /// From the box's image folder; null when there is no such picture.
-    std::shared_ptr<Sprite> LoadImage(const std::string& argImageName) const;
+    std::shared_ptr<Sprite> LoadImage(const std::string& imageName) const;
     const Listener<>& CancelAction() const { return cancelAction; }
 
 private:
-    DOVMessageBoxController& SetButton(DOVMessageBoxElements::Slot argSlot, const std::string& argLabelText,
-                                       const Listener<>& argAction, ButtonColor argColor);
-    void ShowImage(const std::shared_ptr<Sprite>& argImage);
-    void HandleCheckBoxChanged(bool argIsChecked);
+    DOVMessageBoxController& SetButton(DOVMessageBoxElements::Slot slot, const std::string& labelText,
+                                       const Listener<>& action, ButtonColor color);
+    void ShowImage(const std::shared_ptr<Sprite>& image);
+    void HandleCheckBoxChanged(bool isChecked);
     void HandleInputChanged(const std::string& argText);
-    void ForEachInput(const std::function<void(InputField&)>& argAction) const;
-    void Fade(float argFrom, float argTo, TweenEasing argEasing);
+    void ForEachInput(const std::function<void(InputField&)>& action) const;
+    void Fade(float from, float to, TweenEasing easing);
 
     std::shared_ptr<DOVMessageBoxButtonStyleData> buttonStyleData;
     std::string imageFilePath = "MessageBox_Images";

@@ -30,16 +30,16 @@ void DOVMessageBoxElements::Init()
     mainImage->Object().SetActive(false);
 }
 
-void DOVMessageBoxElements::SetTitle(const std::string& argText)
+void DOVMessageBoxElements::SetTitle(const std::string& text)
 {
-    titleText->SetText(argText);
+    titleText->SetText(text);
 }
 
-void DOVMessageBoxElements::SetMainText(const std::string& argText)
+void DOVMessageBoxElements::SetMainText(const std::string& text)
 {
-    if (argText.empty())
+    if (text.empty())
         return;
-    ShowText(*mainText, argText);
+    ShowText(*mainText, text);
     PerformTextLayout();
 }
 
@@ -58,63 +58,63 @@ SceneObject& DOVMessageBoxElements::GetMainTextObject() const
     return mainText->Object();
 }
 
-void DOVMessageBoxElements::SetSecondaryText(const std::string& argBoldText, const std::string& argGreyText)
+void DOVMessageBoxElements::SetSecondaryText(const std::string& boldText, const std::string& greyText)
 {
-    if (argBoldText.empty() || argGreyText.empty())
+    if (boldText.empty() || greyText.empty())
         return;
-    ShowText(*secondaryTextBold, argBoldText);
-    ShowText(*secondaryTextGrey, argGreyText);
+    ShowText(*secondaryTextBold, boldText);
+    ShowText(*secondaryTextGrey, greyText);
     if (secondaryTextGroup)
         secondaryTextGroup->SetActive(true);
 }
 
-void DOVMessageBoxElements::SetImage(const std::shared_ptr<Sprite>& argImage)
+void DOVMessageBoxElements::SetImage(const std::shared_ptr<Sprite>& image)
 {
-    if (!argImage)
+    if (!image)
         return;
     mainImage->Object().SetActive(true);
-    mainImage->SetSprite(argImage);
+    mainImage->SetSprite(image);
 }
 
-void DOVMessageBoxElements::SetCheckBox(const std::string& argLabelText, bool argIsChecked)
+void DOVMessageBoxElements::SetCheckBox(const std::string& labelText, bool isChecked)
 {
-    if (argLabelText.empty())
+    if (labelText.empty())
         return;
     checkBoxToggle->Object().SetActive(true);
-    checkBoxToggle->SetIsOn(argIsChecked);
-    ShowText(*checkBoxText, argLabelText);
+    checkBoxToggle->SetIsOn(isChecked);
+    ShowText(*checkBoxText, labelText);
 }
 
-void DOVMessageBoxElements::SetCheckBoxChecked(bool argIsChecked)
+void DOVMessageBoxElements::SetCheckBoxChecked(bool isChecked)
 {
-    checkBoxToggle->SetIsOn(argIsChecked);
+    checkBoxToggle->SetIsOn(isChecked);
 }
 
-void DOVMessageBoxElements::SetTextLink(const std::string& argLinkText, Listener<> argAction)
+void DOVMessageBoxElements::SetTextLink(const std::string& linkText, Listener<> action)
 {
-    if (argLinkText.empty())
+    if (linkText.empty())
         return;
     textLinkGroup->SetActive(true);
-    ShowText(*textLinkText, argLinkText);
-    textLink.onClick = std::move(argAction);
+    ShowText(*textLinkText, linkText);
+    textLink.onClick = std::move(action);
     textLink.button->onClick.Set(Bind<&DOVMessageBoxElements::OnTextLinkClicked>(*this));
 }
 
-void DOVMessageBoxElements::SetButton(Slot argSlot, const std::string& argLabelText, Listener<> argAction,
-                                      const DOVMessageBoxButtonStyle& argStyle)
+void DOVMessageBoxElements::SetButton(Slot argSlot, const std::string& labelText, Listener<> action,
+                                      const DOVMessageBoxButtonStyle& style)
 {
     Action& slot = Of(argSlot);
-    slot.onClick = std::move(argAction);
-    if (!slot.button || argLabelText.empty())
+    slot.onClick = std::move(action);
+    if (!slot.button || labelText.empty())
         return;
-    if (auto* face = dynamic_cast<Image*>(slot.button->targetGraphic.Get()); face && argStyle.sprite)
-        face->SetSprite(argStyle.sprite);
+    if (auto* face = dynamic_cast<Image*>(slot.button->targetGraphic.Get()); face && style.sprite)
+        face->SetSprite(style.sprite);
     if (auto* label =
             slot.button->Object().GetComponentInChildren<TextLabel>(SceneObject::Inactive::Include)) {
-        label->SetText(argLabelText);
-        label->color = argStyle.textColor;
-        if (argStyle.textMaterial)
-            label->SetTextMaterial(argStyle.textMaterial);
+        label->SetText(labelText);
+        label->color = style.textColor;
+        if (style.textMaterial)
+            label->SetTextMaterial(style.textMaterial);
     }
     if (argSlot == Slot::Button1)
         slot.button->onClick.Set(Bind<&DOVMessageBoxElements::OnButton1Clicked>(*this));
@@ -125,28 +125,28 @@ void DOVMessageBoxElements::SetButton(Slot argSlot, const std::string& argLabelT
         borders->ImageChanged();
 }
 
-void DOVMessageBoxElements::SetButtonActive(Slot argSlot, bool argIsActive)
+void DOVMessageBoxElements::SetButtonActive(Slot slot, bool isActive)
 {
-    if (const auto& button = Of(argSlot).button)
-        button->Object().SetActive(argIsActive);
+    if (const auto& button = Of(slot).button)
+        button->Object().SetActive(isActive);
 }
 
-void DOVMessageBoxElements::SetButtonInteractable(Slot argSlot, bool argIsInteractable)
+void DOVMessageBoxElements::SetButtonInteractable(Slot slot, bool isInteractable)
 {
-    if (const auto& button = Of(argSlot).button)
-        button->SetInteractable(argIsInteractable);
+    if (const auto& button = Of(slot).button)
+        button->SetInteractable(isInteractable);
 }
 
-void DOVMessageBoxElements::SetInputErrorText(const std::string& argText)
+void DOVMessageBoxElements::SetInputErrorText(const std::string& text)
 {
     if (inputErrorText)
-        ShowText(*inputErrorText, argText);
+        ShowText(*inputErrorText, text);
 }
 
-void DOVMessageBoxElements::SetInputErrorTextActive(bool argIsActive)
+void DOVMessageBoxElements::SetInputErrorTextActive(bool isActive)
 {
     if (inputErrorText)
-        inputErrorText->Object().SetActive(argIsActive);
+        inputErrorText->Object().SetActive(isActive);
 }
 
 void DOVMessageBoxElements::Dismiss()
@@ -155,10 +155,10 @@ void DOVMessageBoxElements::Dismiss()
         controller->Dismiss();
 }
 
-void DOVMessageBoxElements::Run(const Action& argAction)
+void DOVMessageBoxElements::Run(const Action& action)
 {
-    const Listener<> onClick = argAction.onClick; // outlives these elements
-    if (argAction.dismissesOnClick)
+    const Listener<> onClick = action.onClick; // outlives these elements
+    if (action.dismissesOnClick)
         Dismiss();
     onClick();
 }

@@ -25,28 +25,25 @@ public:
 
     virtual void Init();
 
-    void SetTitle(const std::string& argText);
-    void SetMainText(const std::string& argText);
-    void SetSecondaryText(const std::string& argBoldText, const std::string& argGreyText);
-    void SetImage(const std::shared_ptr<Sprite>& argImage);
-    void SetCheckBox(const std::string& argLabelText, bool argIsChecked);
-    void SetCheckBoxChecked(bool argIsChecked);
-    void SetTextLink(const std::string& argLinkText, Listener<> argAction);
-    void SetButton(Slot argSlot, const std::string& argLabelText, Listener<> argAction,
-                   const DOVMessageBoxButtonStyle& argStyle);
-    void SetButtonActive(Slot argSlot, bool argIsActive);
-    void SetButtonInteractable(Slot argSlot, bool argIsInteractable);
-    void SetDismissOnButtonClick(Slot argSlot, bool argDismisses)
-    {
-        Of(argSlot).dismissesOnClick = argDismisses;
-    }
-    void SetDismissOnTextLinkClick(bool argDismisses) { textLink.dismissesOnClick = argDismisses; }
-    void EnableTouchOnTextLinks(LinkActions argActions) { textLinkActions = std::move(argActions); }
+    void SetTitle(const std::string& text);
+    void SetMainText(const std::string& text);
+    void SetSecondaryText(const std::string& boldText, const std::string& greyText);
+    void SetImage(const std::shared_ptr<Sprite>& image);
+    void SetCheckBox(const std::string& labelText, bool isChecked);
+    void SetCheckBoxChecked(bool isChecked);
+    void SetTextLink(const std::string& linkText, Listener<> action);
+    void SetButton(Slot argSlot, const std::string& labelText, Listener<> action,
+                   const DOVMessageBoxButtonStyle& style);
+    void SetButtonActive(Slot slot, bool isActive);
+    void SetButtonInteractable(Slot slot, bool isInteractable);
+    void SetDismissOnButtonClick(Slot slot, bool dismisses) { Of(slot).dismissesOnClick = dismisses; }
+    void SetDismissOnTextLinkClick(bool dismisses) { textLink.dismissesOnClick = dismisses; }
+    void EnableTouchOnTextLinks(LinkActions actions) { textLinkActions = std::move(actions); }
 
     Toggle& CheckBox() const { return *checkBoxToggle; }
     InputField* Input() const { return inputField.Get(); }
-    void SetInputErrorText(const std::string& argText);
-    void SetInputErrorTextActive(bool argIsActive);
+    void SetInputErrorText(const std::string& text);
+    void SetInputErrorTextActive(bool isActive);
 
     /// Makes room for the main text, up to the limit; a higher one scrolls.
     void PerformTextLayout();
@@ -66,8 +63,8 @@ private:
         Listener<> onClick;
         bool dismissesOnClick = true;
     };
-    Action& Of(Slot argSlot) { return buttons[static_cast<int>(argSlot)]; }
-    void Run(const Action& argAction);
+    Action& Of(Slot slot) { return buttons[static_cast<int>(slot)]; }
+    void Run(const Action& action);
     void OnTextLinkClicked() { Run(textLink); }
     void OnButton1Clicked() { Run(buttons[0]); }
     void OnButton2Clicked() { Run(buttons[1]); }

@@ -14,8 +14,8 @@ public:
 
     bool canBeSkipped() const override { return isSkippable; }
     bool canBeAutoSkipped() const override { return isAutoSkippable; }
-    void SetCanBeSkipped(bool argValue) { isSkippable = argValue; }
-    void SetCanBeAutoSkipped(bool argValue) { isAutoSkippable = argValue; }
+    void SetCanBeSkipped(bool value) { isSkippable = value; }
+    void SetCanBeAutoSkipped(bool value) { isAutoSkippable = value; }
 
     void StartSequence(Listener<> argOnComplete) override;
     void DoUpdate(const KESTimeVals& timeVals) override;

@@ -9,17 +9,17 @@
 namespace vorpex
 {
 
-void DOVStandardAppRaterUIProvider::ShowInGameAppRaterPrompt(OnDismissed argOnDismissed)
+void DOVStandardAppRaterUIProvider::ShowInGameAppRaterPrompt(OnDismissed onDismissed)
 {
     using LocStringExtentions::Get;
     DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
     DOVMessageBoxController* box = ui.CreateMessageBox();
     if (!box) {
-        argOnDismissed(false, false);
+        onDismissed(false, false);
         return;
     }
-    const Listener<> later(*box, [box, argOnDismissed] { argOnDismissed(false, box->IsChecked()); });
-    const Listener<> rate = [argOnDismissed] { argOnDismissed(true, false); };
+    const Listener<> later(*box, [box, onDismissed] { onDismissed(false, box->IsChecked()); });
+    const Listener<> rate = [onDismissed] { onDismissed(true, false); };
     box->SetTitle(Get(LocKey::DOV_RATE_PROMPT_TITLE))
         .SetMainText(LocStringExtentions::Format(LocKey::DOV_RATE_PROMPT_MESSAGE,
                                                  KESAppManager::instance->GetAppTitle()))

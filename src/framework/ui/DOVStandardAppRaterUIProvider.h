@@ -9,7 +9,7 @@ namespace vorpex
 class DOVStandardAppRaterUIProvider : public KESIAppRaterUIProvider
 {
 public:
-    void ShowInGameAppRaterPrompt(OnDismissed argOnDismissed) override;
+    void ShowInGameAppRaterPrompt(OnDismissed onDismissed) override;
 };
 
 } // namespace vorpex

@@ -61,57 +61,56 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 
 // Views that come and go.
 
-void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy)
+void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy)
 {
-    KESUIManager::HandlePushedView(argView, argOpenedBy);
+    KESUIManager::HandlePushedView(view, openedBy);
     // Over a view that the game opens, it stays until HandleShownView ends it.
     constexpr float SECONDS_AT_MOST = 2;
-    TouchShield::Raise(*ObjectOf(argView))
-        .DestroyAfter(argOpenedBy == OpenedBy::Player ? TouchShield::SECONDS_OF_A_DOUBLE_TAP
-                                                      : SECONDS_AT_MOST);
-    CheckIfNeedToShowBannerAd(&argView);
+    TouchShield::Raise(*ObjectOf(view))
+        .DestroyAfter(openedBy == OpenedBy::Player ? TouchShield::SECONDS_OF_A_DOUBLE_TAP : SECONDS_AT_MOST);
+    CheckIfNeedToShowBannerAd(&view);
     if (!WillAnyViewBeShowing())
         HandleFirstViewPushed();
 }
 
-void DOVStandardUIManager::HandleShownView(KESIPresentableUIView& argView)
+void DOVStandardUIManager::HandleShownView(KESIPresentableUIView& view)
 {
-    KESUIManager::HandleShownView(argView);
-    if (SceneObject* shield = TouchShield::Find(*ObjectOf(argView)))
+    KESUIManager::HandleShownView(view);
+    if (SceneObject* shield = TouchShield::Find(*ObjectOf(view)))
         shield->DestroyAfter(TouchShield::SECONDS_TO_SEE_IT);
 }
 
-void DOVStandardUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& argView)
+void DOVStandardUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& view)
 {
-    KESUIManager::HandleViewThatWillBeDismissed(argView);
+    KESUIManager::HandleViewThatWillBeDismissed(view);
     TouchShield::Raise(uiRootCanvas.canvas->Object()).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
     CheckIfNeedToShowBannerAd(GetTopDisplayedView());
     if (const auto app = KESAppManager::instance)
         app->SaveAfterThisFrame();
 }
 
-void DOVStandardUIManager::HandlePoppedView(KESIPresentableUIView& argView)
+void DOVStandardUIManager::HandlePoppedView(KESIPresentableUIView& view)
 {
-    KESUIManager::HandlePoppedView(argView);
+    KESUIManager::HandlePoppedView(view);
     if (!WillAnyViewBeShowing())
         onLastViewPopped.Trigger();
 }
 
-void DOVStandardUIManager::HandleViewPushAnimationStarted(bool argPlayDefaultSound)
+void DOVStandardUIManager::HandleViewPushAnimationStarted(bool playDefaultSound)
 {
-    if (argPlayDefaultSound)
+    if (playDefaultSound)
         DOVAudioManager::Sounds().windowInSound.Play();
 }
 
-void DOVStandardUIManager::HandleViewPopAnimationStarted(bool argPlayDefaultSound)
+void DOVStandardUIManager::HandleViewPopAnimationStarted(bool playDefaultSound)
 {
-    if (argPlayDefaultSound)
+    if (playDefaultSound)
         DOVAudioManager::Sounds().windowOutSound.Play();
 }
 
-void DOVStandardUIManager::UpdateDisplayedUILayout(const KESLayout& argLayout)
+void DOVStandardUIManager::UpdateDisplayedUILayout(const KESLayout& layout)
 {
-    KESUIManager::UpdateDisplayedUILayout(argLayout);
+    KESUIManager::UpdateDisplayedUILayout(layout);
     if (IsViewDisplayed())
         CheckIfNeedToShowBannerAd(GetTopmostUI());
 }
@@ -130,12 +129,12 @@ bool DOVStandardUIManager::OnAndroidBackButtonPressed()
 
 // The banner of views.
 
-void DOVStandardUIManager::CheckIfNeedToShowBannerAd(KESIPresentableUIView* argView)
+void DOVStandardUIManager::CheckIfNeedToShowBannerAd(KESIPresentableUIView* view)
 {
     const Ref<KESAdManager> ads = KESAdManager::instance;
     if (!ads || !DoesGameSupportBannerAdsForDevicePlatform())
         return;
-    auto* displayer = dynamic_cast<KESIBannerAdDisplayer*>(argView);
+    auto* displayer = dynamic_cast<KESIBannerAdDisplayer*>(view);
     if (displayer && ads->AreAdsEnabled() && displayer->ShouldShowBannerAd()) {
         ads->ShowBannerAd(displayer->GetBannerAdPosition());
         displayer->ShowBannerAd(ads->internalBannerAdDefinition());
@@ -160,20 +159,20 @@ bool DOVStandardUIManager::ShouldBannerAdBeShowing() const
 
 // Waiting.
 
-std::uint32_t DOVStandardUIManager::ShowLoadingIndicator(Listener<> argOnCancel, float argVisualDelaySeconds,
-                                                         bool argAllowCancel)
+std::uint32_t DOVStandardUIManager::ShowLoadingIndicator(Listener<> onCancel, float visualDelaySeconds,
+                                                         bool allowCancel)
 {
-    return loadingIndicator->StartLoading(std::move(argOnCancel), argVisualDelaySeconds, argAllowCancel);
+    return loadingIndicator->StartLoading(std::move(onCancel), visualDelaySeconds, allowCancel);
 }
 
-void DOVStandardUIManager::DismissLoadingIndicator(std::uint32_t argOperationId)
+void DOVStandardUIManager::DismissLoadingIndicator(std::uint32_t operationId)
 {
-    loadingIndicator->StopLoading(argOperationId);
+    loadingIndicator->StopLoading(operationId);
 }
 
-void DOVStandardUIManager::SetLoadingIndicatorVisibility(bool argIsVisible)
+void DOVStandardUIManager::SetLoadingIndicatorVisibility(bool isVisible)
 {
-    if (argIsVisible)
+    if (isVisible)
         ShowView(*loadingIndicator, {.openedBy = OpenedBy::Player});
     else
         DismissView(*loadingIndicator);

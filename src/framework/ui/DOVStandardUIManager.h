@@ -41,7 +41,7 @@ struct PlayfieldBannerAdsLayoutConfig {
     bool showBannerForTabletLandscape = false;
 
     /// Any device counts as a phone, any orientation as portrait.
-    bool BannerAdEnabledForLayout(const KESLayout& argLayout) const;
+    bool BannerAdEnabledForLayout(const KESLayout& layout) const;
     void Describe(FieldVisitor& fields);
 };
 
@@ -74,17 +74,17 @@ public:
     const Ref<DOVHintsBannerController>& HintBanner() const { return hintBanner; }
     virtual void DismissPlayMenu() {}
     /// Animated. A hidden HUD is no persistent view.
-    virtual void SetHUDVisible(bool argIsVisible);
-    virtual void SetHUDButtonsInteractable(bool argAllow);
-    virtual void SetHeaderButtonsInteractable(bool argAllow);
-    virtual void SetToolbarButtonsInteractable(bool argAllow);
-    void SetToolbarButtonInteractable(DOVToolbarButtonSlot argSlot, bool argAllow);
+    virtual void SetHUDVisible(bool isVisible);
+    virtual void SetHUDButtonsInteractable(bool allow);
+    virtual void SetHeaderButtonsInteractable(bool allow);
+    virtual void SetToolbarButtonsInteractable(bool allow);
+    void SetToolbarButtonInteractable(DOVToolbarButtonSlot slot, bool allow);
     /// Does nothing, and doesn't call back, when the toolbar is so already.
-    virtual void SetToolbarShowing(bool argShowToolbar, Listener<> argOnComplete = {});
-    virtual void ToggleToolbar(Listener<> argOnCompleted = {});
+    virtual void SetToolbarShowing(bool showToolbar, Listener<> onComplete = {});
+    virtual void ToggleToolbar(Listener<> onCompleted = {});
     /// Canvas units from the bottom of the screen.
     virtual float GetToolbarTop() const;
-    virtual bool IsScreenPointBlockedByUI(Vector2 argScreenPoint) const;
+    virtual bool IsScreenPointBlockedByUI(Vector2 screenPoint) const;
     virtual bool ShouldCurrentLayoutEnableHeaderBannerAds() const;
 
     // Message boxes, in DOVStandardUIManagerDialogs.cpp. The action runs once, however the box is left.
@@ -93,13 +93,13 @@ public:
     virtual DOVMessageBoxController* CreateMessageBox();
     /// The name of the game's icon among the pictures of message boxes.
     virtual std::string GetMessageBoxAppIcon() const = 0;
-    void ShowMessageBox(const KESMessageBoxConfig& argConfig) override;
-    void ShowInternetConnectionRequired(Listener<> argOnDismiss = {}) override;
-    void ShowAdNotAvailableMessage(Listener<> argOnConfirm = {}) override;
-    void ShowNoSkippingAdMessage(Listener<> argOnConfirm = {}) override;
-    void ShowSaveObstacle(SaveObstacle argObstacle);
+    void ShowMessageBox(const KESMessageBoxConfig& config) override;
+    void ShowInternetConnectionRequired(Listener<> onDismiss = {}) override;
+    void ShowAdNotAvailableMessage(Listener<> onConfirm = {}) override;
+    void ShowNoSkippingAdMessage(Listener<> onConfirm = {}) override;
+    void ShowSaveObstacle(SaveObstacle obstacle);
     /// Asks the player to switch off the developer option that closes games in the background.
-    void ShowDisableDontKeepActivitiesPrompt(Listener<> argOnDismiss = {});
+    void ShowDisableDontKeepActivitiesPrompt(Listener<> onDismiss = {});
 
     // List menus, in DOVStandardUIManagerLists.cpp. Where one is returned, it is null without its template.
 
@@ -112,10 +112,10 @@ public:
     };
     DOVListViewController* CreateListViewController();
     /// The menu is filled, but not yet shown.
-    virtual DOVListViewController* CreateASettingsMenu(const ListMenu& argMenu);
-    DOVListViewController* CreateAndShowListView(const ListMenu& argMenu);
+    virtual DOVListViewController* CreateASettingsMenu(const ListMenu& menu);
+    DOVListViewController* CreateAndShowListView(const ListMenu& menu);
 
-    virtual void ShowSettingsMenu(Listener<> argOnTweenInComplete = {});
+    virtual void ShowSettingsMenu(Listener<> onTweenInComplete = {});
     virtual void DismissSettingsMenu();
     virtual void RefreshSettingsMenu();
     void ShowStatisticsMenu();
@@ -131,32 +131,31 @@ public:
 
     KESIntTuple youWinStandardFontSize{200, 100}; // largest and smallest, for the texts over a won game
     KESIntTuple youWinSmallerFontSize{150, 100};
-    std::shared_ptr<KESISequence> CreateVictoryAnimationSequence(const ShownVictory& argShown);
+    std::shared_ptr<KESISequence> CreateVictoryAnimationSequence(const ShownVictory& shown);
     const Ref<DOVResultsController>& ResultsScreen() const { return resultsScreen; }
-    virtual DOVResultsController* ShowResultsScreen(Listener<> argOnTweenInComplete = {});
+    virtual DOVResultsController* ShowResultsScreen(Listener<> onTweenInComplete = {});
     /// Calls back only when this call dismissed it.
-    virtual void DismissResultsScreen(Listener<> argOnDismiss = {});
+    virtual void DismissResultsScreen(Listener<> onDismiss = {});
 
     // Experience, in DOVStandardUIManagerProgression.cpp; DOVProgressionController explains the bar. It
     // exists in games with a progression manager. Without it, callbacks come at once.
 
     const Ref<DOVProgressionController>& ProgressionBar() const { return progressionBarController; }
-    void ShowProgressionUI(bool argIsInteractable, Listener<> argOnShown = {});
-    void HideProgressionUI(Listener<> argOnHidden = {});
+    void ShowProgressionUI(bool isInteractable, Listener<> onShown = {});
+    void HideProgressionUI(Listener<> onHidden = {});
     /// Also brings it in front of all views.
-    void SetProgressUIInteractable(bool argIsInteractable);
+    void SetProgressUIInteractable(bool isInteractable);
     void ShowProgressionAutomaticTitle();
-    void StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp,
-                                   Listener<> argOnComplete = {});
-    void CancelProgressionAnimations(bool argPerformCallback);
+    void StartProgressionAnimation(const Transform& origin, std::uint32_t xp, Listener<> onComplete = {});
+    void CancelProgressionAnimations(bool performCallback);
     /// Null without the bar or the template of its text.
-    std::shared_ptr<KESISequence> CreateExperienceAnimationSequence(const ShownExperience& argShown);
+    std::shared_ptr<KESISequence> CreateExperienceAnimationSequence(const ShownExperience& shown);
     /// Null without its template. The callback comes as the popup begins to leave.
-    virtual DOVLevelUpController* ShowLevelUpDialog(std::uint32_t argNewLevel,
-                                                    const std::shared_ptr<Sprite>& argRewardImage,
-                                                    const std::string& argRewardText, Listener<> argOnDone);
+    virtual DOVLevelUpController* ShowLevelUpDialog(std::uint32_t newLevel,
+                                                    const std::shared_ptr<Sprite>& rewardImage,
+                                                    const std::string& rewardText, Listener<> onDone);
     /// Gives the player's choice to the progression manager.
-    void ShowGenderPickerDialog(Listener<> argOnDone = {});
+    void ShowGenderPickerDialog(Listener<> onDone = {});
 
     // The weekly events, in DOVStandardUIManagerWeekly.cpp. Only for a game that has their manager.
 
@@ -167,7 +166,7 @@ public:
     void ShowWeeklyEventsComingSoonPopup();
     void ShowWeeklyEventsEndingSoonPopup();
     void ShowEndEventPopup();
-    void ShowWeeklyEventSagaMapBlockerPopup(int argUnlockedLevel);
+    void ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel);
     /// Its button replays or eases the deal. Null without its template.
     DOVMessageBoxController* ShowWeeklyEventDealObjectiveFailedPopup();
     /// For an objective that is out of reach while the game goes on.
@@ -179,13 +178,13 @@ public:
     virtual void OnWeeklyEventsNewEventPromptTryNowPressed();
     // The game supplies these two.
     virtual void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed();
-    virtual DOVMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName);
+    virtual DOVMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& analyticsPopupName);
 
     // The advertising banner of views: those that are a KESIBannerAdDisplayer may have one.
 
     virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
     /// Shows the banner if the view wants one, else dismisses it.
-    void CheckIfNeedToShowBannerAd(KESIPresentableUIView* argView);
+    void CheckIfNeedToShowBannerAd(KESIPresentableUIView* view);
     /// The same for the top view, if there is any.
     void CheckIfNeedToShowBannerAd();
     bool ShouldBannerAdBeShowing() const;
@@ -193,9 +192,8 @@ public:
     // The loading indicator; see KESLoadingIndicator.
 
     /// Returns the id for DismissLoadingIndicator.
-    std::uint32_t ShowLoadingIndicator(Listener<> argOnCancel, float argVisualDelaySeconds,
-                                       bool argAllowCancel);
-    void DismissLoadingIndicator(std::uint32_t argOperationId);
+    std::uint32_t ShowLoadingIndicator(Listener<> onCancel, float visualDelaySeconds, bool allowCancel);
+    void DismissLoadingIndicator(std::uint32_t operationId);
     // Blocks all touches of the interface; the back key still works.
     void DisableInput();
     void EnableInput();
@@ -219,7 +217,7 @@ public:
 
     Ref<DOVToastSystem> ToastSystem() const { return toastSystem; }
     void DequeueNextToast();
-    bool CanEnqueueToast(const DOVToastBaseConfig& argConfig) override;
+    bool CanEnqueueToast(const DOVToastBaseConfig& config) override;
     bool CanDisplayToast() override;
     bool PerUpdateCanDismissToast() override;
     static bool IsAnAdShowing();
@@ -234,13 +232,13 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy) override;
-    void HandleShownView(KESIPresentableUIView& argView) override;
-    void HandleViewThatWillBeDismissed(KESIPresentableUIView& argView) override;
-    void HandlePoppedView(KESIPresentableUIView& argView) override;
-    void HandleViewPushAnimationStarted(bool argPlayDefaultSound) override;
-    void HandleViewPopAnimationStarted(bool argPlayDefaultSound) override;
-    void UpdateDisplayedUILayout(const KESLayout& argLayout) override;
+    void HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy) override;
+    void HandleShownView(KESIPresentableUIView& view) override;
+    void HandleViewThatWillBeDismissed(KESIPresentableUIView& view) override;
+    void HandlePoppedView(KESIPresentableUIView& view) override;
+    void HandleViewPushAnimationStarted(bool playDefaultSound) override;
+    void HandleViewPopAnimationStarted(bool playDefaultSound) override;
+    void UpdateDisplayedUILayout(const KESLayout& layout) override;
     /// Called when a view comes while no other stays shown.
     virtual void HandleFirstViewPushed() {}
 
@@ -266,18 +264,17 @@ protected:
     virtual void PrecacheProgressionUI();
     /// For these steps: makes the view below the UI root, unless it exists or the game names no template.
     template <class View>
-    void CreateOnce(Ref<View>& argView, const KESStringBackedAsset& argPath, Template::Start argStart)
+    void CreateOnce(Ref<View>& view, const KESStringBackedAsset& path, Template::Start start)
     {
-        if (const std::shared_ptr<Template> source =
-                argView ? nullptr : argPath.LoadFromResources<Template>())
-            argView = source->Instantiate<View>(&uiRoot->Object(), argStart);
+        if (const std::shared_ptr<Template> source = view ? nullptr : path.LoadFromResources<Template>())
+            view = source->Instantiate<View>(&uiRoot->Object(), start);
     }
     /// False when there is no such view, or it has had its Init.
-    template <class View> bool InitOnce(const Ref<View>& argView)
+    template <class View> bool InitOnce(const Ref<View>& view)
     {
-        if (!argView || argView->currentlyDisplayedElement())
+        if (!view || view->currentlyDisplayedElement())
             return false;
-        argView->Init(currentLayout, supportedLayouts);
+        view->Init(currentLayout, supportedLayouts);
         return true;
     }
 
@@ -309,14 +306,14 @@ private:
         LocKey button{}; // without one: "Close"
         const char* image = nullptr;
     };
-    void Tell(const Message& argMessage, Listener<> argAction);
-    void SetToolbarInHud(bool argIsVisible);
-    void SetHeaderInHud(bool argIsVisible);
+    void Tell(const Message& message, Listener<> action);
+    void SetToolbarInHud(bool isVisible);
+    void SetHeaderInHud(bool isVisible);
     void UpdateProgressionUI(const KESTimeVals& timeVals);
-    void SetLoadingIndicatorVisibility(bool argIsVisible);
-    void ShowList(DOVListViewController& argList, Listener<> argOnTweenInComplete = {});
+    void SetLoadingIndicatorVisibility(bool isVisible);
+    void ShowList(DOVListViewController& list, Listener<> onTweenInComplete = {});
     /// False when there is none, or it is leaving already.
-    bool DismissList(const Ref<DOVListViewController>& argList);
+    bool DismissList(const Ref<DOVListViewController>& list);
 
     void ShowNextLevelUnlocking();
     void OnWeeklyEventSagaMapEarnBadgeAnimationCompleted(bool wasAnimationPlayed);

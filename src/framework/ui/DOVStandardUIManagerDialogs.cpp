@@ -19,82 +19,82 @@ DOVMessageBoxController* DOVStandardUIManager::CreateMessageBox()
     return InstantiateMultiLayoutUI<DOVMessageBoxController>(messageBoxPrefab);
 }
 
-void DOVStandardUIManager::ShowMessageBox(const KESMessageBoxConfig& argConfig)
+void DOVStandardUIManager::ShowMessageBox(const KESMessageBoxConfig& config)
 {
     if (DOVMessageBoxController* box = CreateMessageBox()) {
-        box->SetupMessageBoxFromConfig(argConfig);
+        box->SetupMessageBoxFromConfig(config);
         ShowView(*box);
     }
 }
 
-void DOVStandardUIManager::Tell(const Message& argMessage, Listener<> argAction)
+void DOVStandardUIManager::Tell(const Message& message, Listener<> action)
 {
     using LocStringExtentions::Get;
     DOVMessageBoxController* box = CreateMessageBox();
     if (!box) {
-        argAction(); // whoever waits for the answer goes on
+        action(); // whoever waits for the answer goes on
         return;
     }
-    if (argMessage.title != LocKey::INVALID_KEY)
-        box->SetTitle(Get(argMessage.title));
-    if (argMessage.image)
-        box->SetImage(argMessage.image);
-    box->SetMainText(Get(argMessage.text))
-        .SetButton1(Get(argMessage.button == LocKey{} ? LocKey::DOV_CLOSE : argMessage.button), argAction,
+    if (message.title != LocKey::INVALID_KEY)
+        box->SetTitle(Get(message.title));
+    if (message.image)
+        box->SetImage(message.image);
+    box->SetMainText(Get(message.text))
+        .SetButton1(Get(message.button == LocKey{} ? LocKey::DOV_CLOSE : message.button), action,
                     MessageBoxButtonColor::Blue)
-        .SetCancelAction(argAction);
+        .SetCancelAction(action);
     box->SetButton2Active(false);
     ShowView(*box);
 }
 
-void DOVStandardUIManager::ShowInternetConnectionRequired(Listener<> argOnDismiss)
+void DOVStandardUIManager::ShowInternetConnectionRequired(Listener<> onDismiss)
 {
     Tell({.text = LocKey::DOV_NO_INTERNET_TEXT, .button = LocKey::DOV_OK, .image = "img_messagebox_wifi"},
-         std::move(argOnDismiss));
+         std::move(onDismiss));
 }
 
-void DOVStandardUIManager::ShowAdNotAvailableMessage(Listener<> argOnConfirm)
+void DOVStandardUIManager::ShowAdNotAvailableMessage(Listener<> onConfirm)
 {
     Tell({.title = LocKey::DOV_REWARDED_AD_NOT_AVAILABLE_TITLE,
           .text = LocKey::DOV_REWARDED_AD_NOT_AVAILABLE_BODY},
-         std::move(argOnConfirm));
+         std::move(onConfirm));
 }
 
-void DOVStandardUIManager::ShowNoSkippingAdMessage(Listener<> argOnConfirm)
+void DOVStandardUIManager::ShowNoSkippingAdMessage(Listener<> onConfirm)
 {
     Tell({.title = LocKey::DOV_REWARDED_AD_SKIPPED_TITLE, .text = LocKey::DOV_REWARDED_AD_SKIPPED_BODY},
-         std::move(argOnConfirm));
+         std::move(onConfirm));
 }
 
-void DOVStandardUIManager::ShowSaveObstacle(SaveObstacle argObstacle)
+void DOVStandardUIManager::ShowSaveObstacle(SaveObstacle obstacle)
 {
     Tell({.title = LocKey::DOV_SAVE_FAILED_TITLE,
-          .text = argObstacle == SaveObstacle::NewerSave ? LocKey::DOV_SAVE_OUTDATED_BODY
-                                                         : LocKey::DOV_SAVE_FAILED_BODY,
+          .text = obstacle == SaveObstacle::NewerSave ? LocKey::DOV_SAVE_OUTDATED_BODY
+                                                      : LocKey::DOV_SAVE_FAILED_BODY,
           .button = LocKey::DOV_OK,
           .image = "img_messagebox_warning"},
          {});
 }
 
-void DOVStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Listener<> argOnDismiss)
+void DOVStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Listener<> onDismiss)
 {
     using LocStringExtentions::Get;
     DOVMessageBoxController* box = CreateMessageBox();
     if (!box) {
-        argOnDismiss();
+        onDismiss();
         return;
     }
     const std::string appTitle = KESAppManager::instance->GetAppTitle();
-    const Listener<> openOptions = [argOnDismiss] {
+    const Listener<> openOptions = [onDismiss] {
         KESUtil::OpenAndroidDeveloperOptionsScreen();
-        argOnDismiss();
+        onDismiss();
     };
     box->SetTitle(appTitle)
         .SetMainText(LocStringExtentions::Format(LocKey::DOV_TURN_OFF_DONT_KEEP_ACTIVITIES, appTitle))
         .SetImage("img_messagebox_warning")
-        .SetButton1(Get(LocKey::DOV_MAYBE_LATER), argOnDismiss, MessageBoxButtonColor::Blue)
+        .SetButton1(Get(LocKey::DOV_MAYBE_LATER), onDismiss, MessageBoxButtonColor::Blue)
         .SetButton2(Get(LocKey::DOV_OPEN), openOptions, MessageBoxButtonColor::Blue)
-        .SetCancelAction(argOnDismiss);
+        .SetCancelAction(onDismiss);
     ShowView(*box);
 }
 

@@ -64,21 +64,21 @@ void DOVStandardUIManager::InitializeHintTextBanner()
     InitOnce(hintBanner);
 }
 
-void DOVStandardUIManager::SetHUDVisible(bool argIsVisible)
+void DOVStandardUIManager::SetHUDVisible(bool isVisible)
 {
-    if (toolbar && toolbar->IsToolbarShowing() != argIsVisible)
-        SetToolbarInHud(argIsVisible);
+    if (toolbar && toolbar->IsToolbarShowing() != isVisible)
+        SetToolbarInHud(isVisible);
     if (header)
-        SetHeaderInHud(argIsVisible);
+        SetHeaderInHud(isVisible);
     if (auto* eventButton = WeeklyEventsPlayfieldButton()) {
-        eventButton->SetButtonVisible(argIsVisible);
-        eventButton->OnToolbarToggled(argIsVisible);
+        eventButton->SetButtonVisible(isVisible);
+        eventButton->OnToolbarToggled(isVisible);
     }
 }
 
-void DOVStandardUIManager::SetToolbarInHud(bool argIsVisible)
+void DOVStandardUIManager::SetToolbarInHud(bool isVisible)
 {
-    if (argIsVisible) {
+    if (isVisible) {
         toolbar->ToggleToolbar(); // first, because it completes a hiding that still runs
         toolbar->Object().SetActive(true);
         AddPersistentView(*toolbar);
@@ -91,9 +91,9 @@ void DOVStandardUIManager::SetToolbarInHud(bool argIsVisible)
     toolbar->ToggleToolbar(putAway);
 }
 
-void DOVStandardUIManager::SetHeaderInHud(bool argIsVisible)
+void DOVStandardUIManager::SetHeaderInHud(bool isVisible)
 {
-    if (argIsVisible) {
+    if (isVisible) {
         header->SetVisibility(true, true); // first, because it completes a hiding that still runs
         header->Object().SetActive(true);
         AddPersistentView(*header);
@@ -108,43 +108,43 @@ void DOVStandardUIManager::SetHeaderInHud(bool argIsVisible)
     header->SetVisibility(false, true, putAway);
 }
 
-void DOVStandardUIManager::SetHUDButtonsInteractable(bool argAllow)
+void DOVStandardUIManager::SetHUDButtonsInteractable(bool allow)
 {
-    SetHeaderButtonsInteractable(argAllow);
-    SetToolbarButtonsInteractable(argAllow);
+    SetHeaderButtonsInteractable(allow);
+    SetToolbarButtonsInteractable(allow);
     if (auto* eventButton = WeeklyEventsPlayfieldButton())
-        eventButton->SetButtonInteractable(argAllow);
+        eventButton->SetButtonInteractable(allow);
 }
 
-void DOVStandardUIManager::SetHeaderButtonsInteractable(bool argAllow)
+void DOVStandardUIManager::SetHeaderButtonsInteractable(bool allow)
 {
     if (header)
-        header->SetAllButtonsInteractable(argAllow);
+        header->SetAllButtonsInteractable(allow);
 }
 
-void DOVStandardUIManager::SetToolbarButtonsInteractable(bool argAllow)
+void DOVStandardUIManager::SetToolbarButtonsInteractable(bool allow)
 {
     if (toolbar)
-        toolbar->SetAllButtonsInteractable(argAllow);
+        toolbar->SetAllButtonsInteractable(allow);
 }
 
-void DOVStandardUIManager::SetToolbarButtonInteractable(DOVToolbarButtonSlot argSlot, bool argAllow)
+void DOVStandardUIManager::SetToolbarButtonInteractable(DOVToolbarButtonSlot slot, bool allow)
 {
     if (toolbar)
-        toolbar->SetButtonInteractable(argSlot, argAllow);
+        toolbar->SetButtonInteractable(slot, allow);
 }
 
-void DOVStandardUIManager::SetToolbarShowing(bool argShowToolbar, Listener<> argOnComplete)
+void DOVStandardUIManager::SetToolbarShowing(bool showToolbar, Listener<> onComplete)
 {
-    if (toolbar && toolbar->IsToolbarShowing() != argShowToolbar)
-        ToggleToolbar(std::move(argOnComplete));
+    if (toolbar && toolbar->IsToolbarShowing() != showToolbar)
+        ToggleToolbar(std::move(onComplete));
 }
 
-void DOVStandardUIManager::ToggleToolbar(Listener<> argOnCompleted)
+void DOVStandardUIManager::ToggleToolbar(Listener<> onCompleted)
 {
     if (!toolbar)
         return;
-    toolbar->ToggleToolbar(std::move(argOnCompleted));
+    toolbar->ToggleToolbar(std::move(onCompleted));
     if (auto* eventButton = WeeklyEventsPlayfieldButton())
         eventButton->OnToolbarToggled(toolbar->IsToolbarShowing());
 }
@@ -157,10 +157,10 @@ float DOVStandardUIManager::GetToolbarTop() const
            (isButtonShown ? eventButton->GetHeightAboveToolbar() : 0);
 }
 
-bool DOVStandardUIManager::IsScreenPointBlockedByUI(Vector2 argScreenPoint) const
+bool DOVStandardUIManager::IsScreenPointBlockedByUI(Vector2 screenPoint) const
 {
-    return (toolbar && toolbar->BlocksScreenPoint(argScreenPoint, *uiCamera)) ||
-           (header && header->BlocksScreenPoint(argScreenPoint, *uiCamera));
+    return (toolbar && toolbar->BlocksScreenPoint(screenPoint, *uiCamera)) ||
+           (header && header->BlocksScreenPoint(screenPoint, *uiCamera));
 }
 
 bool DOVStandardUIManager::ShouldCurrentLayoutEnableHeaderBannerAds() const
@@ -168,10 +168,10 @@ bool DOVStandardUIManager::ShouldCurrentLayoutEnableHeaderBannerAds() const
     return headerBannerAdConfig.BannerAdEnabledForLayout(currentLayout);
 }
 
-bool PlayfieldBannerAdsLayoutConfig::BannerAdEnabledForLayout(const KESLayout& argLayout) const
+bool PlayfieldBannerAdsLayoutConfig::BannerAdEnabledForLayout(const KESLayout& layout) const
 {
-    const bool isPortrait = argLayout.IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
-    if (argLayout.IsDeviceMatch(KESLayout::LayoutDevices::Phone))
+    const bool isPortrait = layout.IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
+    if (layout.IsDeviceMatch(KESLayout::LayoutDevices::Phone))
         return isPortrait ? showBannerForPhonePortrait : showBannerForPhoneLandscape;
     return isPortrait ? showBannerForTabletPortrait : showBannerForTabletLandscape;
 }

@@ -34,39 +34,38 @@ DOVListViewController* DOVStandardUIManager::CreateListViewController()
     return InstantiateMultiLayoutUI<DOVListViewController>(PrefabDefs().listViewPath);
 }
 
-DOVListViewController* DOVStandardUIManager::CreateASettingsMenu(const ListMenu& argMenu)
+DOVListViewController* DOVStandardUIManager::CreateASettingsMenu(const ListMenu& menu)
 {
     DOVListViewController* list = CreateListViewController();
     if (!list)
         return nullptr;
     list->Object().SetActive(false);
-    list->SetLabelStrings(argMenu.title, argMenu.buttonText.empty()
-                                             ? LocStringExtentions::Get(LocKey::DOV_DONE)
-                                             : argMenu.buttonText);
-    list->AddEntries(argMenu.entries);
-    list->delOnDoneButtonPressed = argMenu.onClose;
-    list->destroyOnDismiss = argMenu.destroyOnDismiss;
+    list->SetLabelStrings(menu.title, menu.buttonText.empty() ? LocStringExtentions::Get(LocKey::DOV_DONE)
+                                                              : menu.buttonText);
+    list->AddEntries(menu.entries);
+    list->delOnDoneButtonPressed = menu.onClose;
+    list->destroyOnDismiss = menu.destroyOnDismiss;
     return list;
 }
 
-DOVListViewController* DOVStandardUIManager::CreateAndShowListView(const ListMenu& argMenu)
+DOVListViewController* DOVStandardUIManager::CreateAndShowListView(const ListMenu& menu)
 {
-    DOVListViewController* list = CreateASettingsMenu(argMenu);
+    DOVListViewController* list = CreateASettingsMenu(menu);
     if (list)
         ShowView(*list, {.openedBy = OpenedBy::Player});
     return list;
 }
 
-void DOVStandardUIManager::ShowList(DOVListViewController& argList, Listener<> argOnTweenInComplete)
+void DOVStandardUIManager::ShowList(DOVListViewController& list, Listener<> onTweenInComplete)
 {
-    if (!IsViewDisplayed(argList))
-        DismissViewImmediately(argList); // while it is leaving, the stack wouldn't show it again
-    ShowView(argList, {.onViewTweenComplete = std::move(argOnTweenInComplete), .openedBy = OpenedBy::Player});
+    if (!IsViewDisplayed(list))
+        DismissViewImmediately(list); // while it is leaving, the stack wouldn't show it again
+    ShowView(list, {.onViewTweenComplete = std::move(onTweenInComplete), .openedBy = OpenedBy::Player});
 }
 
-bool DOVStandardUIManager::DismissList(const Ref<DOVListViewController>& argList)
+bool DOVStandardUIManager::DismissList(const Ref<DOVListViewController>& list)
 {
-    return argList && DismissView(*argList);
+    return list && DismissView(*list);
 }
 
 // Settings.
@@ -90,9 +89,9 @@ void DOVStandardUIManager::SetUpSettingsMenu()
     settingsMenu->delOnDoneButtonPressed = Bind<&DOVStandardUIManager::DismissSettingsMenu>(*this);
 }
 
-void DOVStandardUIManager::ShowSettingsMenu(Listener<> argOnTweenInComplete)
+void DOVStandardUIManager::ShowSettingsMenu(Listener<> onTweenInComplete)
 {
-    ShowList(*settingsMenu, std::move(argOnTweenInComplete));
+    ShowList(*settingsMenu, std::move(onTweenInComplete));
 }
 
 void DOVStandardUIManager::DismissSettingsMenu()

@@ -33,27 +33,27 @@ void DOVStandardUIManager::UpdateProgressionUI(const KESTimeVals& timeVals)
 
 // The bar.
 
-void DOVStandardUIManager::ShowProgressionUI(bool argIsInteractable, Listener<> argOnShown)
+void DOVStandardUIManager::ShowProgressionUI(bool isInteractable, Listener<> onShown)
 {
     if (progressionBarController)
-        progressionBarController->ShowProgressionUI(currentLayout, argIsInteractable, std::move(argOnShown));
+        progressionBarController->ShowProgressionUI(currentLayout, isInteractable, std::move(onShown));
     else
-        argOnShown();
+        onShown();
 }
 
-void DOVStandardUIManager::HideProgressionUI(Listener<> argOnHidden)
+void DOVStandardUIManager::HideProgressionUI(Listener<> onHidden)
 {
     if (progressionBarController)
-        progressionBarController->HideProgressionUI(std::move(argOnHidden));
+        progressionBarController->HideProgressionUI(std::move(onHidden));
     else
-        argOnHidden();
+        onHidden();
 }
 
-void DOVStandardUIManager::SetProgressUIInteractable(bool argIsInteractable)
+void DOVStandardUIManager::SetProgressUIInteractable(bool isInteractable)
 {
     if (!progressionBarController)
         return;
-    progressionBarController->SetInteractable(argIsInteractable);
+    progressionBarController->SetInteractable(isInteractable);
     progressionBarController->BringToFront();
 }
 
@@ -63,58 +63,58 @@ void DOVStandardUIManager::ShowProgressionAutomaticTitle()
         progressionBarController->ShowTitlesUnlocked();
 }
 
-void DOVStandardUIManager::StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp,
-                                                     Listener<> argOnComplete)
+void DOVStandardUIManager::StartProgressionAnimation(const Transform& origin, std::uint32_t xp,
+                                                     Listener<> onComplete)
 {
     if (progressionBarController)
-        progressionBarController->StartProgressionAnimation(argOrigin, argXp, std::move(argOnComplete));
+        progressionBarController->StartProgressionAnimation(origin, xp, std::move(onComplete));
     else
-        argOnComplete();
+        onComplete();
 }
 
-void DOVStandardUIManager::CancelProgressionAnimations(bool argPerformCallback)
+void DOVStandardUIManager::CancelProgressionAnimations(bool performCallback)
 {
     if (progressionBarController)
-        progressionBarController->CancelAnimation(argPerformCallback);
+        progressionBarController->CancelAnimation(performCallback);
 }
 
 // Steps and popups.
 
 std::shared_ptr<KESISequence>
-DOVStandardUIManager::CreateExperienceAnimationSequence(const ShownExperience& argShown)
+DOVStandardUIManager::CreateExperienceAnimationSequence(const ShownExperience& shown)
 {
     if (!experienceAnimationUI || !progressionBarController)
         return nullptr;
     return std::make_shared<DOVExperienceAnimationSequence>(*experienceAnimationUI, *progressionBarController,
-                                                            argShown, youWinStandardFontSize);
+                                                            shown, youWinStandardFontSize);
 }
 
-DOVLevelUpController* DOVStandardUIManager::ShowLevelUpDialog(std::uint32_t argNewLevel,
-                                                              const std::shared_ptr<Sprite>& argRewardImage,
-                                                              const std::string& argRewardText,
-                                                              Listener<> argOnDone)
+DOVLevelUpController* DOVStandardUIManager::ShowLevelUpDialog(std::uint32_t newLevel,
+                                                              const std::shared_ptr<Sprite>& rewardImage,
+                                                              const std::string& rewardText,
+                                                              Listener<> onDone)
 {
     auto* popup = InstantiateMultiLayoutUI<DOVLevelUpController>(PrefabDefs().levelUpPath);
     if (!popup)
         return nullptr;
-    const Listener<> close(*popup, [popup, argOnDone] {
+    const Listener<> close(*popup, [popup, onDone] {
         if (popup->Dismiss())
-            argOnDone();
+            onDone();
     });
-    popup->SetData(argNewLevel, argRewardImage, argRewardText, close);
+    popup->SetData(newLevel, rewardImage, rewardText, close);
     ShowView(*popup);
     return popup;
 }
 
-void DOVStandardUIManager::ShowGenderPickerDialog(Listener<> argOnDone)
+void DOVStandardUIManager::ShowGenderPickerDialog(Listener<> onDone)
 {
     auto* picker = InstantiateMultiLayoutUI<DOVGenderPickerController>(PrefabDefs().genderPickerPath);
     if (!picker)
-        return argOnDone();
-    picker->SetGenderPickedCallback([argOnDone](KESGender gender) {
+        return onDone();
+    picker->SetGenderPickedCallback([onDone](KESGender gender) {
         PlayGenderSound(gender);
         DOVProgressionManager::instance->SetTitleGender(gender);
-        argOnDone();
+        onDone();
     });
     ShowView(*picker);
 }

@@ -22,12 +22,11 @@ void DOVStandardUIManager::InitializeBasicVictoryAnimation()
         youWinAnimUI->Init(currentLayout, supportedLayouts);
 }
 
-std::shared_ptr<KESISequence>
-DOVStandardUIManager::CreateVictoryAnimationSequence(const ShownVictory& argShown)
+std::shared_ptr<KESISequence> DOVStandardUIManager::CreateVictoryAnimationSequence(const ShownVictory& shown)
 {
     if (!youWinAnimUI)
         return nullptr;
-    return std::make_shared<DOVVictoryAnimationSequence>(*youWinAnimUI, argShown, youWinStandardFontSize,
+    return std::make_shared<DOVVictoryAnimationSequence>(*youWinAnimUI, shown, youWinStandardFontSize,
                                                          youWinSmallerFontSize);
 }
 
@@ -43,17 +42,17 @@ void DOVStandardUIManager::InitializeResultsScreen()
     InitOnce(resultsScreen);
 }
 
-DOVResultsController* DOVStandardUIManager::ShowResultsScreen(Listener<> argOnTweenInComplete)
+DOVResultsController* DOVStandardUIManager::ShowResultsScreen(Listener<> onTweenInComplete)
 {
     if (resultsScreen)
-        ShowView(*resultsScreen, {.onViewTweenComplete = std::move(argOnTweenInComplete)});
+        ShowView(*resultsScreen, {.onViewTweenComplete = std::move(onTweenInComplete)});
     return resultsScreen.Get();
 }
 
-void DOVStandardUIManager::DismissResultsScreen(Listener<> argOnDismiss)
+void DOVStandardUIManager::DismissResultsScreen(Listener<> onDismiss)
 {
     if (resultsScreen)
-        DismissView(*resultsScreen, {.onViewTweenComplete = std::move(argOnDismiss)});
+        DismissView(*resultsScreen, {.onViewTweenComplete = std::move(onDismiss)});
 }
 
 } // namespace vorpex

@@ -146,7 +146,7 @@ void DOVStandardUIManager::ShowWeeklyEventsEndingSoonPopup()
                       .onPlayButtonPressed = play});
 }
 
-void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int argUnlockedLevel)
+void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel)
 {
     using enum LocKey;
     using LocStringExtentions::Format, LocStringExtentions::Get;
@@ -158,7 +158,7 @@ void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int argUnlockedLev
                       .playOption = Weekly::WEEKLY_EVENT_PROMPT_UNLOCK_LEVELS,
                       .followActions = true,
                       .eventAfterPlay = Weekly::WEEKLY_EVENT_MAP_UNLOCK_EVENTS_CLICK},
-                     {.titleText = Format(DOV_GENERAL_LEVEL_X, argUnlockedLevel),
+                     {.titleText = Format(DOV_GENERAL_LEVEL_X, unlockedLevel),
                       .mainText = Get(DOV_WEEKLY_EVENTS_COME_BACK_TOMORROW_OR_WATCH_RV),
                       .playButtonText = Get(DOV_WEEKLY_EVENTS_POPUP_BLOCKER_WATCH_RV_BUTTON),
                       .closeButtonText = Get(DOV_CLOSE),

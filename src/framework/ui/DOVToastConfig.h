@@ -36,7 +36,7 @@ class DOVIGameToastBehavior
 public:
     virtual ~DOVIGameToastBehavior() = default;
     /// Despite its name, true refuses the toast.
-    virtual bool CanEnqueueToast(const DOVToastBaseConfig& argConfig) = 0;
+    virtual bool CanEnqueueToast(const DOVToastBaseConfig& config) = 0;
     virtual bool CanDisplayToast() = 0;
     /// While false, a shown toast's time stands still.
     virtual bool PerUpdateCanDismissToast() = 0;

@@ -15,18 +15,18 @@ namespace vorpex
 VORPEX_COMPONENT(DOVToastElements);
 VORPEX_COMPONENT(DOVToastController);
 
-void DOVToastElements::ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea)
+void DOVToastElements::ConfigToast(const DOVToastBaseConfig& config, bool sizeToSafeArea)
 {
-    SetToastText(argConfig);
-    SetToastImage(argConfig);
-    clickableArea->onClick.Set(argConfig.tappedCB);
+    SetToastText(config);
+    SetToastImage(config);
+    clickableArea->onClick.Set(config.tappedCB);
     clickableArea->Object().GetOrAddComponent<CanvasGroup>().alpha = 1; // the last toast faded out
 
-    const float lowered = argSizeToSafeArea ? KESUIManager::safeAreaBottomOffset : 0;
+    const float lowered = sizeToSafeArea ? KESUIManager::safeAreaBottomOffset : 0;
     const auto place = [lowered](float y) { return y == 0 ? 0 : y - lowered; };
-    portraitYPosition = place(argConfig.portraitYPosition);
-    landscapeYPosition = place(argConfig.landscapeYPosition);
-    if (argSizeToSafeArea)
+    portraitYPosition = place(config.portraitYPosition);
+    landscapeYPosition = place(config.landscapeYPosition);
+    if (sizeToSafeArea)
         FitHeightToSafeArea();
     UpdateToastYPosition();
 }
@@ -41,30 +41,30 @@ void DOVToastElements::FitHeightToSafeArea()
     RectTransformExtensions::SetSizeDeltaX(rect, width);
 }
 
-void DOVToastElements::SetToastText(const DOVToastBaseConfig& argConfig)
+void DOVToastElements::SetToastText(const DOVToastBaseConfig& config)
 {
-    const bool isUnderlined = argConfig.tappedCB && argConfig.shouldUnderlineTextIfTappable;
-    toastLabel->SetText(isUnderlined ? "<u>" + argConfig.text + "</u>" : argConfig.text);
+    const bool isUnderlined = config.tappedCB && config.shouldUnderlineTextIfTappable;
+    toastLabel->SetText(isUnderlined ? "<u>" + config.text + "</u>" : config.text);
 }
 
-void DOVToastElements::SetPlainText(const DOVToastBaseConfig& argConfig)
+void DOVToastElements::SetPlainText(const DOVToastBaseConfig& config)
 {
-    toastLabel->SetText(argConfig.text);
+    toastLabel->SetText(config.text);
 }
 
-void DOVToastElements::ScaleToWidth(float argWidth)
+void DOVToastElements::ScaleToWidth(float width)
 {
-    GetTransform().SetLocalScale(argWidth / GetRectTransform().Size().x);
+    GetTransform().SetLocalScale(width / GetRectTransform().Size().x);
 }
 
-void DOVToastElements::SetToastImage(const DOVToastBaseConfig& argConfig)
+void DOVToastElements::SetToastImage(const DOVToastBaseConfig& config)
 {
     if (!toastIcon)
         return;
-    toastIcon->Object().SetActive(argConfig.icon != nullptr);
-    toastIcon->SetSprite(argConfig.icon);
-    if (argConfig.icon && toastIconLayout && argConfig.icon->pixels.height > 0)
-        toastIconLayout->SetPreferredWidth(argConfig.icon->pixels.width / argConfig.icon->pixels.height *
+    toastIcon->Object().SetActive(config.icon != nullptr);
+    toastIcon->SetSprite(config.icon);
+    if (config.icon && toastIconLayout && config.icon->pixels.height > 0)
+        toastIconLayout->SetPreferredWidth(config.icon->pixels.width / config.icon->pixels.height *
                                            toastIconLayout->PreferredHeight());
 }
 
@@ -86,19 +86,19 @@ RectTransform& DOVToastElements::GetClickableArea() const
     return clickableArea->GetRectTransform();
 }
 
-void DOVToastElements::SetTakesTouches(bool argTakesTouches)
+void DOVToastElements::SetTakesTouches(bool takesTouches)
 {
-    clickableArea->Object().GetOrAddComponent<CanvasGroup>().takesTouches = argTakesTouches;
+    clickableArea->Object().GetOrAddComponent<CanvasGroup>().takesTouches = takesTouches;
 }
 
-void DOVToastElements::SetYPosition(float argY)
+void DOVToastElements::SetYPosition(float y)
 {
-    RectTransformExtensions::SetAnchoredPositionY(GetClickableArea(), argY);
+    RectTransformExtensions::SetAnchoredPositionY(GetClickableArea(), y);
 }
 
-void DOVToastElements::SetXPosition(float argX)
+void DOVToastElements::SetXPosition(float x)
 {
-    RectTransformExtensions::SetAnchoredPositionX(GetClickableArea(), argX);
+    RectTransformExtensions::SetAnchoredPositionX(GetClickableArea(), x);
 }
 
 void DOVToastElements::Describe(FieldVisitor& fields)
@@ -109,9 +109,9 @@ void DOVToastElements::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, defaultToastYPos, defaultToastXPos, toastIcon, toastIconLayout);
 }
 
-void DOVToastController::ConfigToast(const DOVToastBaseConfig& argConfig)
+void DOVToastController::ConfigToast(const DOVToastBaseConfig& config)
 {
-    ForEachLayout(&Elements::ConfigToast, argConfig, true);
+    ForEachLayout(&Elements::ConfigToast, config, true);
 }
 
 void DOVToastController::AnimateIn()
@@ -131,7 +131,7 @@ void DOVToastController::AnimateOut()
                 Bind<&DOVToastController::OnAnimatedOut>(*this));
 }
 
-DOVToastController::Tweens DOVToastController::GetSimpleToastAnimationTweens(Direction argDirection) const
+DOVToastController::Tweens DOVToastController::GetSimpleToastAnimationTweens(Direction direction) const
 {
     const Elements& layout = DisplayedLayout();
     RectTransform& body = layout.GetClickableArea();
@@ -140,30 +140,30 @@ DOVToastController::Tweens DOVToastController::GetSimpleToastAnimationTweens(Dir
     const Vector2 hidden{layout.GetDesiredXPos(), hiddenY};
     const Vector2 shown{layout.GetDesiredXPos(), layout.GetDesiredYPos()};
     const TweenSettings settings{.duration = tweenDuration(), .curve = tweenCurve};
-    if (argDirection == Direction::In)
+    if (direction == Direction::In)
         return {KESAnchoredPositionTweener::GetPooledTween(hidden, shown, body, settings),
                 KESCanvasGroupAlphaTweener::GetPooledTween(0, 1, group, settings)};
     return {KESAnchoredPositionTweener::GetPooledTween(shown, hidden, body, settings),
             KESCanvasGroupAlphaTweener::GetPooledTween(group.alpha, 0, group, settings)};
 }
 
-void DOVToastController::StartTweens(const Tweens& argTweens, const Listener<>& argOnComplete)
+void DOVToastController::StartTweens(const Tweens& tweens, const Listener<>& onComplete)
 {
-    currentTweens = std::make_shared<KESTweenTracker>(argTweens);
-    currentTweens->onAllTweensComplete += argOnComplete;
+    currentTweens = std::make_shared<KESTweenTracker>(tweens);
+    currentTweens->onAllTweensComplete += onComplete;
     currentTweens->StartAllTweens(true);
 }
 
-void DOVToastController::StopTweens(bool argRunCompletion)
+void DOVToastController::StopTweens(bool runCompletion)
 {
     if (const auto tweens = std::exchange(currentTweens, nullptr))
-        tweens->StopAllTweens(argRunCompletion, true, argRunCompletion);
+        tweens->StopAllTweens(runCompletion, true, runCompletion);
 }
 
-void DOVToastController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVToastController::HandleLayoutChanged(const KESLayout& layout)
 {
     StopTweens(true); // a slide would end at the old layout's place
-    KESMultiLayoutUI::HandleLayoutChanged(argLayout);
+    KESMultiLayoutUI::HandleLayoutChanged(layout);
     DisplayedLayout().UpdateToastYPosition();
 }
 

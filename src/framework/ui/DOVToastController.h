@@ -16,26 +16,26 @@ class DOVToastElements : public Component, public KESIMultiLayoutElement
 public:
     const KESLayout& layoutType() const override { return _layoutType; }
 
-    virtual void ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea = true);
+    virtual void ConfigToast(const DOVToastBaseConfig& config, bool sizeToSafeArea = true);
     /// Where it rests when shown.
     virtual float GetDesiredYPos() const;
     virtual float GetDesiredXPos() const { return defaultToastXPos; }
-    virtual void SetToastText(const DOVToastBaseConfig& argConfig);
-    virtual void SetToastImage(const DOVToastBaseConfig& argConfig);
+    virtual void SetToastText(const DOVToastBaseConfig& config);
+    virtual void SetToastImage(const DOVToastBaseConfig& config);
 
     RectTransform& GetClickableArea() const;
     /// Off while the toast moves: on its way it passes over what the player means to touch.
-    void SetTakesTouches(bool argTakesTouches);
-    void SetYPosition(float argY);
-    void SetXPosition(float argX);
+    void SetTakesTouches(bool takesTouches);
+    void SetYPosition(float y);
+    void SetXPosition(float x);
     /// Call it after a change of the layout.
     void UpdateToastYPosition();
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void SetPlainText(const DOVToastBaseConfig& argConfig);
+    void SetPlainText(const DOVToastBaseConfig& config);
     /// Scales it, keeping its proportions, until it looks this wide.
-    void ScaleToWidth(float argWidth);
+    void ScaleToWidth(float width);
 
 private:
     void FitHeightToSafeArea();
@@ -57,7 +57,7 @@ public:
     using Tweens = std::vector<std::shared_ptr<KESTweenerBase>>;
 
     virtual float tweenDuration() const { return _tweenDuration; }
-    void ConfigToast(const DOVToastBaseConfig& argConfig);
+    void ConfigToast(const DOVToastBaseConfig& config);
     virtual void AnimateIn();
     virtual void AnimateOut();
     /// True while a subclass plays its own leaving animation, which shouldn't be cut off.
@@ -65,7 +65,7 @@ public:
     void OnToastViewShown() { StopTweens(true); }
     virtual void OnToastViewDismissed() { StopTweens(false); }
 
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -74,9 +74,9 @@ protected:
 
     enum class Direction { In, Out };
     /// The shown layout's body between its place and below the screen, fading.
-    Tweens GetSimpleToastAnimationTweens(Direction argDirection) const;
-    void StartTweens(const Tweens& argTweens, const Listener<>& argOnComplete = {});
-    void StopTweens(bool argRunCompletion);
+    Tweens GetSimpleToastAnimationTweens(Direction direction) const;
+    void StartTweens(const Tweens& tweens, const Listener<>& onComplete = {});
+    void StopTweens(bool runCompletion);
 
 private:
     Curve tweenCurve;

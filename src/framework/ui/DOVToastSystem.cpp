@@ -11,10 +11,10 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVToastSystem);
 
-void DOVToastSystem::AddToastSupport(std::type_index argConfigClass,
+void DOVToastSystem::AddToastSupport(std::type_index configClass,
                                      const std::shared_ptr<Template>& argTemplate)
 {
-    if (instanceLookup.contains(argConfigClass) || !argTemplate)
+    if (instanceLookup.contains(configClass) || !argTemplate)
         return;
     Ref<DOVToastController>& view = toastInstanceLibrary[argTemplate];
     if (!view) {
@@ -25,22 +25,21 @@ void DOVToastSystem::AddToastSupport(std::type_index argConfigClass,
         view->Object().SetActive(false);
     }
     view->DoFirstUpdate();
-    instanceLookup.emplace(argConfigClass, view);
+    instanceLookup.emplace(configClass, view);
 }
 
-bool DOVToastSystem::EnqueueToast(Config argConfig)
+bool DOVToastSystem::EnqueueToast(Config config)
 {
-    if (!argConfig || toastGameProvider->CanEnqueueToast(*argConfig) ||
-        !instanceLookup.contains(typeid(*argConfig)))
+    if (!config || toastGameProvider->CanEnqueueToast(*config) || !instanceLookup.contains(typeid(*config)))
         return false;
-    toastQueue.push_back(std::move(argConfig));
+    toastQueue.push_back(std::move(config));
     return true;
 }
 
-void DOVToastSystem::Drop(const Config& argConfig)
+void DOVToastSystem::Drop(const Config& config)
 {
-    argConfig->dismissedCB();
-    argConfig->UnloadResources();
+    config->dismissedCB();
+    config->UnloadResources();
 }
 
 void DOVToastSystem::DequeueNextToast()
@@ -52,11 +51,11 @@ void DOVToastSystem::DequeueNextToast()
     Drop(dropped);
 }
 
-void DOVToastSystem::DismissToastsOfType(std::type_index argConfigClass)
+void DOVToastSystem::DismissToastsOfType(std::type_index configClass)
 {
     std::vector<Config> dropped;
     std::erase_if(toastQueue, [&](const Config& config) {
-        const bool isOfType = std::type_index(typeid(*config)) == argConfigClass;
+        const bool isOfType = std::type_index(typeid(*config)) == configClass;
         if (isOfType)
             dropped.push_back(config);
         return isOfType;
@@ -65,7 +64,7 @@ void DOVToastSystem::DismissToastsOfType(std::type_index argConfigClass)
         if (config != currentToastConfig) // that one, queued once more, is dropped when it has left
             Drop(config);
 
-    if (!currentToastConfig || std::type_index(typeid(*currentToastConfig)) != argConfigClass ||
+    if (!currentToastConfig || std::type_index(typeid(*currentToastConfig)) != configClass ||
         !currentToastConfig->canBeDismissedEarly)
         return;
     currentToastShowDuration = currentToastConfig->showDuration; // one that still slides in turns round
@@ -120,23 +119,23 @@ void DOVToastSystem::ShowToastView()
     }
 }
 
-Ref<DOVToastController> DOVToastSystem::GetToastInstance(const DOVToastBaseConfig& argConfig)
+Ref<DOVToastController> DOVToastSystem::GetToastInstance(const DOVToastBaseConfig& config)
 {
-    const auto found = instanceLookup.find(typeid(argConfig));
+    const auto found = instanceLookup.find(typeid(config));
     if (found != instanceLookup.end() && found->second)
         return found->second;
     KESLogger::LogErrorFormat("DOVToastSystem - Unable to get toast instance for type: {0}",
-                              TypeName(typeid(argConfig)));
+                              TypeName(typeid(config)));
     return nullptr;
 }
 
-void DOVToastSystem::AfterSlide(KESTimerBase::OnTimerCompleteCallback argCallback)
+void DOVToastSystem::AfterSlide(KESTimerBase::OnTimerCompleteCallback callback)
 {
     if (slideTimer)
         slideTimer->Stop();
     const float spareTime = 3 * World::Current().Time().smoothedSeconds;
     slideTimer = std::make_shared<KESCountdownTimer>(currentToastInstance->tweenDuration() + spareTime,
-                                                     std::move(argCallback));
+                                                     std::move(callback));
     slideTimer->Start();
 }
 
@@ -149,9 +148,9 @@ void DOVToastSystem::OnToastViewShown()
     currentState = ToastState::Showing;
 }
 
-void DOVToastSystem::DismissCurrentToast(bool argForceEarlyDismissal)
+void DOVToastSystem::DismissCurrentToast(bool forceEarlyDismissal)
 {
-    if (currentToastConfig && (argForceEarlyDismissal || currentToastConfig->canBeDismissedEarly) &&
+    if (currentToastConfig && (forceEarlyDismissal || currentToastConfig->canBeDismissedEarly) &&
         currentToastInstance && currentState == ToastState::Showing && !currentToastInstance->IsLeaving())
         DismissToastView();
 }

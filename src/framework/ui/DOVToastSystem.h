@@ -19,22 +19,22 @@ public:
     enum class ToastState { Done, AnimateIn, Showing, AnimateOut };
     using Config = std::shared_ptr<DOVToastBaseConfig>;
 
-    void Init(DOVIGameToastBehavior& argProvider) { toastGameProvider = argProvider; }
+    void Init(DOVIGameToastBehavior& provider) { toastGameProvider = provider; }
 
     /// Says which view shows configs of exactly this class. Classes with the same template share one view.
-    template <class ConfigClass> void AddToastSupport(const std::shared_ptr<Template>& argControllerTemplate)
+    template <class ConfigClass> void AddToastSupport(const std::shared_ptr<Template>& controllerTemplate)
     {
-        AddToastSupport(typeid(ConfigClass), argControllerTemplate);
+        AddToastSupport(typeid(ConfigClass), controllerTemplate);
     }
 
     /// False when it is refused or no view can show it.
-    bool EnqueueToast(Config argConfig);
+    bool EnqueueToast(Config config);
     /// Drops the oldest waiting toast.
     void DequeueNextToast();
     /// Drops all waiting toasts of exactly this class, and ends one on screen if it allows that.
     template <class ConfigClass> void DismissToastsOfType() { DismissToastsOfType(typeid(ConfigClass)); }
     /// Ends the toast on screen once it is fully shown, if it allows that or is forced.
-    void DismissCurrentToast(bool argForceEarlyDismissal);
+    void DismissCurrentToast(bool forceEarlyDismissal);
 
     virtual bool CanShowToast();
     ToastState GetState() const { return currentState; }
@@ -44,16 +44,16 @@ public:
     void DoUpdate(const KESTimeVals& timeVals) override;
 
 private:
-    void AddToastSupport(std::type_index argConfigClass, const std::shared_ptr<Template>& argTemplate);
-    void DismissToastsOfType(std::type_index argConfigClass);
-    static void Drop(const Config& argConfig);
+    void AddToastSupport(std::type_index configClass, const std::shared_ptr<Template>& argTemplate);
+    void DismissToastsOfType(std::type_index configClass);
+    static void Drop(const Config& config);
     void ShowToastView();
-    Ref<DOVToastController> GetToastInstance(const DOVToastBaseConfig& argConfig);
+    Ref<DOVToastController> GetToastInstance(const DOVToastBaseConfig& config);
     void DismissToastView();
     void OnToastViewShown();
     void OnToastViewDismissed();
     /// A little longer than the slide, so that it has surely ended.
-    void AfterSlide(KESTimerBase::OnTimerCompleteCallback argCallback);
+    void AfterSlide(KESTimerBase::OnTimerCompleteCallback callback);
 
     ToastState currentState = ToastState::Done;
     Ref<DOVIGameToastBehavior> toastGameProvider;

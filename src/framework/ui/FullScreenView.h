@@ -14,9 +14,9 @@ template <class T>
 class FullScreenView : public KESMultiLayoutUI<T>, public KESIMenu, public KESIFullScreenCover
 {
 public:
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override
     {
-        KESMultiLayoutUI<T>::Init(argCurrentLayout, argSupportedLayouts);
+        KESMultiLayoutUI<T>::Init(currentLayout, supportedLayouts);
         // In place of a dimmer: while the view slides in, a second tap would open it again.
         this->Object().template GetOrAddComponent<TouchCatcher>();
     }

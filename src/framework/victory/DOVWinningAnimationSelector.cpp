@@ -6,9 +6,9 @@
 namespace vorpex
 {
 
-DOVWinningAnimationSelector::DOVWinningAnimationSelector(WinningAnimations argAnimations,
+DOVWinningAnimationSelector::DOVWinningAnimationSelector(WinningAnimations animations,
                                                          bool argForceSequential)
-    : _weightedWinningAnimations(std::move(argAnimations))
+    : _weightedWinningAnimations(std::move(animations))
 {
     std::erase(_weightedWinningAnimations.list, nullptr); // those that didn't load
     forceSequential = argForceSequential;

@@ -18,7 +18,7 @@ public:
     static inline bool forceSequential = false;
     static inline std::string lastAnimationPlayedDescription;
 
-    DOVWinningAnimationSelector(WinningAnimations argAnimations, bool argForceSequential);
+    DOVWinningAnimationSelector(WinningAnimations animations, bool argForceSequential);
 
     /// Null when there is no animation to show.
     Sequence CreateRandomAnimation();

@@ -7,19 +7,19 @@
 namespace vorpex
 {
 
-void DOVWinningSequenceBase::StartAnimationTimer(float argDuration)
+void DOVWinningSequenceBase::StartAnimationTimer(float duration)
 {
     const Listener<> finish(*this, [this] { Cleanup(true); });
-    animTimer = std::make_shared<KESCountdownTimer>(argDuration, finish)->Start();
+    animTimer = std::make_shared<KESCountdownTimer>(duration, finish)->Start();
 }
 
-void DOVWinningSequenceBase::Cleanup(bool argPerformCallback)
+void DOVWinningSequenceBase::Cleanup(bool performCallback)
 {
     _isRunning = false;
     if (const auto timer = std::exchange(animTimer, nullptr))
         timer->Stop();
     const Listener<> done = std::exchange(delOnAnimationDone, {});
-    if (argPerformCallback)
+    if (performCallback)
         done();
 }
 

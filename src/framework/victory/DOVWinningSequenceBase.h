@@ -14,11 +14,11 @@ class DOVWinningSequenceBase : public KESISequence, public Referable
 public:
     bool isRunning() const { return _isRunning; }
     bool canBeSkipped() const override { return _canBeSkipped; }
-    virtual void SetCanBeSkipped(bool argCanBeSkipped) { _canBeSkipped = argCanBeSkipped; }
+    virtual void SetCanBeSkipped(bool canBeSkipped) { _canBeSkipped = canBeSkipped; }
     bool canBeAutoSkipped() const override { return true; }
 
     /// Only keeps the callback.
-    void StartSequence(Listener<> argOnComplete) override { delOnAnimationDone = std::move(argOnComplete); }
+    void StartSequence(Listener<> onComplete) override { delOnAnimationDone = std::move(onComplete); }
     void SkipSequence() override {}
     /// Follows the animation's name in reports.
     virtual std::string GetAdditionalDescription() const { return {}; }
@@ -27,9 +27,9 @@ public:
 
 protected:
     /// Cleans up and calls back after so many seconds.
-    void StartAnimationTimer(float argDuration);
+    void StartAnimationTimer(float duration);
     /// The callback may destroy this step, so an override calls the base last.
-    virtual void Cleanup(bool argPerformCallback);
+    virtual void Cleanup(bool performCallback);
 
     bool _isRunning = false;
 

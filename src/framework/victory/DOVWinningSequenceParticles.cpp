@@ -7,16 +7,16 @@
 namespace vorpex
 {
 
-DOVWinningSequenceParticles::DOVWinningSequenceParticles(const KESStringBackedGameObjectAsset& argPrefab)
-    : prefabParticleSystem(KESResourcesAssetLoader::LoadAsset<Template>(argPrefab.assetPath(), true))
+DOVWinningSequenceParticles::DOVWinningSequenceParticles(const KESStringBackedGameObjectAsset& prefab)
+    : prefabParticleSystem(KESResourcesAssetLoader::LoadAsset<Template>(prefab.assetPath(), true))
 {
 }
 
-void DOVWinningSequenceParticles::StartSequence(Listener<> argOnComplete)
+void DOVWinningSequenceParticles::StartSequence(Listener<> onComplete)
 {
     if (_isRunning)
         return;
-    DOVWinningSequenceBase::StartSequence(std::move(argOnComplete));
+    DOVWinningSequenceBase::StartSequence(std::move(onComplete));
     if (!prefabParticleSystem || !prefabParticleSystem->asset())
         return Cleanup(true);
     _isRunning = true;
@@ -34,12 +34,12 @@ void DOVWinningSequenceParticles::DoUpdate(const KESTimeVals&)
         Cleanup(true);
 }
 
-void DOVWinningSequenceParticles::Cleanup(bool argPerformCallback)
+void DOVWinningSequenceParticles::Cleanup(bool performCallback)
 {
     KESAssetExtensions::UnloadSafely(prefabParticleSystem);
     if (instantiatedParticles)
         instantiatedParticles->Destroy();
-    DOVWinningSequenceBase::Cleanup(argPerformCallback);
+    DOVWinningSequenceBase::Cleanup(performCallback);
 }
 
 } // namespace vorpex

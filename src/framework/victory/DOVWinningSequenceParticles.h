@@ -17,16 +17,16 @@ class DOVWinningSequenceParticles : public DOVWinningSequenceBase
 public:
     static constexpr float FAILSAFE_TIMER_DURATION = 12; // seconds
 
-    explicit DOVWinningSequenceParticles(const KESStringBackedGameObjectAsset& argPrefab);
+    explicit DOVWinningSequenceParticles(const KESStringBackedGameObjectAsset& prefab);
 
     /// Completes at once without its template.
-    void StartSequence(Listener<> argOnComplete) override;
-    void CancelSequence(bool argPerformCallback, bool) override { Cleanup(argPerformCallback); }
+    void StartSequence(Listener<> onComplete) override;
+    void CancelSequence(bool performCallback, bool) override { Cleanup(performCallback); }
     float GetDuration() const override { return FAILSAFE_TIMER_DURATION; }
     void DoUpdate(const KESTimeVals& timeVals) override;
 
 protected:
-    void Cleanup(bool argPerformCallback) override;
+    void Cleanup(bool performCallback) override;
 
 private:
     std::shared_ptr<KESAsset<Template>> prefabParticleSystem;

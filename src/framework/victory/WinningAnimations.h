@@ -13,7 +13,7 @@ class DOVWinningAnimationBaseSO : public DataAsset, public KESIWeightedItem
 {
 public:
     int weight() const override { return _weight; }
-    void SetWeight(int argWeight) { _weight = argWeight; }
+    void SetWeight(int weight) { _weight = weight; }
     /// A new step for one showing. This class has none: a game may list it to leave some wins plain.
     virtual std::shared_ptr<DOVWinningSequenceBase> GetSequenceForAnimation() const { return nullptr; }
     void Describe(FieldVisitor& fields) override;

@@ -70,29 +70,27 @@ struct DOVWeeklyEventsMenuButtonPressed : KESFlurryTdEventBase {
     DOVWeeklyEventsMenuButtonPressed() : KESFlurryTdEventBase(WEEKLY_EVENT_PLAY_MENU_BUTTON_CLICK) {}
 };
 struct DOVWeeklyEventsSagaMapButtonClicked : KESFlurryTdEventBase {
-    explicit DOVWeeklyEventsSagaMapButtonClicked(const std::string& argName) : KESFlurryTdEventBase(argName)
-    {
-    }
+    explicit DOVWeeklyEventsSagaMapButtonClicked(const std::string& name) : KESFlurryTdEventBase(name) {}
 };
 
 struct DOVWeeklyEventsSagaMapPlayButtonClicked : FixedFlurryTdEvent {
-    DOVWeeklyEventsSagaMapPlayButtonClicked(const std::string& argName, bool argHasRVIcon)
-        : FixedFlurryTdEvent(argName, {{"parameter_if_has_rv_icon", argHasRVIcon ? "True" : "False"}})
+    DOVWeeklyEventsSagaMapPlayButtonClicked(const std::string& name, bool hasRVIcon)
+        : FixedFlurryTdEvent(name, {{"parameter_if_has_rv_icon", hasRVIcon ? "True" : "False"}})
     {
     }
 };
 
 struct DOVWeeklyEventsPopupShown : FixedFlurryTdEvent {
-    explicit DOVWeeklyEventsPopupShown(const std::string& argPopupName)
-        : FixedFlurryTdEvent("PopupShown", {{"parameter_popup_name", argPopupName}})
+    explicit DOVWeeklyEventsPopupShown(const std::string& popupName)
+        : FixedFlurryTdEvent("PopupShown", {{"parameter_popup_name", popupName}})
     {
     }
 };
 
 struct DOVWeeklyEventsPopupClicked : FixedFlurryTdEvent {
-    DOVWeeklyEventsPopupClicked(const std::string& argPopupName, const std::string& argPopupOption)
-        : FixedFlurryTdEvent("PopupClicked", {{"parameter_popup_name", argPopupName},
-                                              {"parameter_popup_option", argPopupOption}})
+    DOVWeeklyEventsPopupClicked(const std::string& popupName, const std::string& popupOption)
+        : FixedFlurryTdEvent("PopupClicked",
+                             {{"parameter_popup_name", popupName}, {"parameter_popup_option", popupOption}})
     {
     }
 };

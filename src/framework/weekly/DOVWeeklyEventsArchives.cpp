@@ -16,11 +16,11 @@ constexpr int MAX_ARCHIVED_WEEKS = 10'000; // almost two hundred years
 
 // One week.
 
-bool DOVWeeklyEventsWeekArchive::IsSameWeek(const DOVWeeklyEventsWeekArchive& argWeekA,
-                                            const DOVWeeklyEventsWeekArchive& argWeekB)
+bool DOVWeeklyEventsWeekArchive::IsSameWeek(const DOVWeeklyEventsWeekArchive& weekA,
+                                            const DOVWeeklyEventsWeekArchive& weekB)
 {
-    return argWeekA.definitionId == argWeekB.definitionId && argWeekA.startDate == argWeekB.startDate &&
-           argWeekA.endDate == argWeekB.endDate;
+    return weekA.definitionId == weekB.definitionId && weekA.startDate == weekB.startDate &&
+           weekA.endDate == weekB.endDate;
 }
 
 void DOVWeeklyEventsWeekArchive::ListSaved(Saved& save)
@@ -40,45 +40,44 @@ void DOVWeeklyEventsWeekArchive::ListSaved(Saved& save)
 
 // All weeks.
 
-void DOVWeeklyEventsArchives::SetDataForWeek(DateTime argStartDate, DateTime argEndDate, int argDefinitionId,
-                                             DOVWeeklyEventBadgeStatus argBadgeEarnedStatus, bool argViewed,
-                                             int argDealsCompleted, bool argEventCompleted,
-                                             DOVWeeklyEventType argEventType)
+void DOVWeeklyEventsArchives::SetDataForWeek(DateTime startDate, DateTime endDate, int definitionId,
+                                             DOVWeeklyEventBadgeStatus badgeEarnedStatus, bool viewed,
+                                             int dealsCompleted, bool eventCompleted,
+                                             DOVWeeklyEventType eventType)
 {
-    const Week* known = GetArchiveForWeek(argStartDate);
+    const Week* known = GetArchiveForWeek(startDate);
     Week& week = known ? weekArchives[known - weekArchives.data()] : weekArchives.emplace_back();
-    week.definitionId = argDefinitionId;
-    week.startDate = argStartDate;
-    week.endDate = argEndDate;
-    if (argBadgeEarnedStatus > week.badgeEarnedStatus) {
-        week.badgeEarnedStatus = argBadgeEarnedStatus;
-        week.viewed = argViewed;
+    week.definitionId = definitionId;
+    week.startDate = startDate;
+    week.endDate = endDate;
+    if (badgeEarnedStatus > week.badgeEarnedStatus) {
+        week.badgeEarnedStatus = badgeEarnedStatus;
+        week.viewed = viewed;
     }
-    week.hasBeenCompleted = argEventCompleted;
-    week.dealsCompleted = argDealsCompleted;
-    week.eventType = argEventType;
+    week.hasBeenCompleted = eventCompleted;
+    week.dealsCompleted = dealsCompleted;
+    week.eventType = eventType;
 }
 
-void DOVWeeklyEventsArchives::SetYearViewed(DateTime argYear)
+void DOVWeeklyEventsArchives::SetYearViewed(DateTime year)
 {
     for (Week& week : weekArchives)
-        week.viewed |= week.startDate.Year() == argYear.Year();
+        week.viewed |= week.startDate.Year() == year.Year();
 }
 
-const DOVWeeklyEventsWeekArchive* DOVWeeklyEventsArchives::GetArchiveForWeek(DateTime argDate) const
+const DOVWeeklyEventsWeekArchive* DOVWeeklyEventsArchives::GetArchiveForWeek(DateTime date) const
 {
     for (auto week = weekArchives.rbegin(); week != weekArchives.rend(); ++week)
-        if (week->startDate <= argDate && argDate <= week->endDate)
+        if (week->startDate <= date && date <= week->endDate)
             return &*week;
     return nullptr;
 }
 
-std::vector<DOVWeeklyEventsWeekArchive>
-DOVWeeklyEventsArchives::GetWeekArchivesForYear(DateTime argYear) const
+std::vector<DOVWeeklyEventsWeekArchive> DOVWeeklyEventsArchives::GetWeekArchivesForYear(DateTime year) const
 {
     std::vector<Week> weeks;
     for (const Week& week : weekArchives)
-        if (week.startDate.Year() == argYear.Year())
+        if (week.startDate.Year() == year.Year())
             weeks.push_back(week);
     return weeks;
 }
@@ -90,9 +89,9 @@ std::optional<DateTime> DOVWeeklyEventsArchives::oldestYearOnRecord() const
     return std::ranges::min_element(weekArchives, {}, &Week::startDate)->startDate;
 }
 
-DateTime DOVWeeklyEventsArchives::GetOldestViewableYear(DateTime argCurrentTime) const
+DateTime DOVWeeklyEventsArchives::GetOldestViewableYear(DateTime currentTime) const
 {
-    return std::min(KESUtil::GetFirstDayOfYear(oldestYearOnRecord().value_or(argCurrentTime)),
+    return std::min(KESUtil::GetFirstDayOfYear(oldestYearOnRecord().value_or(currentTime)),
                     KESDateTime::Now());
 }
 
@@ -116,18 +115,18 @@ int DOVWeeklyEventsArchives::GetTotalNumCompletedEvents() const
     return static_cast<int>(std::ranges::count_if(weekArchives, &Week::hasBeenCompleted));
 }
 
-void DOVWeeklyEventsArchives::SaveMyData(KESIStorageWriter& argWriter)
+void DOVWeeklyEventsArchives::SaveMyData(KESIStorageWriter& writer)
 {
     for (std::size_t i = 0; i < weekArchives.size(); ++i)
-        argWriter.SaveMyDataWithPrefix(weekArchives[i], std::to_string(i));
-    argWriter.SetInt(NUM_WEEK_ARCHIVES_KEY, static_cast<int>(weekArchives.size()));
+        writer.SaveMyDataWithPrefix(weekArchives[i], std::to_string(i));
+    writer.SetInt(NUM_WEEK_ARCHIVES_KEY, static_cast<int>(weekArchives.size()));
 }
 
-void DOVWeeklyEventsArchives::LoadMyData(KESIStorageReader& argReader)
+void DOVWeeklyEventsArchives::LoadMyData(KESIStorageReader& reader)
 {
-    weekArchives.assign(argReader.GetIntInRange(NUM_WEEK_ARCHIVES_KEY, 0, 0, MAX_ARCHIVED_WEEKS), {});
+    weekArchives.assign(reader.GetIntInRange(NUM_WEEK_ARCHIVES_KEY, 0, 0, MAX_ARCHIVED_WEEKS), {});
     for (std::size_t i = 0; i < weekArchives.size(); ++i)
-        argReader.LoadMyDataWithPrefix(weekArchives[i], std::to_string(i));
+        reader.LoadMyDataWithPrefix(weekArchives[i], std::to_string(i));
 }
 
 } // namespace vorpex

@@ -26,8 +26,7 @@ public:
     DOVWeeklyEventType eventType = DOVWeeklyEventType::HOLIDAY;
     bool hasBeenCompleted = false;
 
-    static bool IsSameWeek(const DOVWeeklyEventsWeekArchive& argWeekA,
-                           const DOVWeeklyEventsWeekArchive& argWeekB);
+    static bool IsSameWeek(const DOVWeeklyEventsWeekArchive& weekA, const DOVWeeklyEventsWeekArchive& weekB);
 
     void ListSaved(Saved& save) override;
 };
@@ -39,28 +38,28 @@ public:
     using Week = DOVWeeklyEventsWeekArchive;
 
     /// Adds the week, or rewrites it. A badge never goes down, and `viewed` changes only with a better one.
-    void SetDataForWeek(DateTime argStartDate, DateTime argEndDate, int argDefinitionId,
-                        DOVWeeklyEventBadgeStatus argBadgeEarnedStatus, bool argViewed, int argDealsCompleted,
-                        bool argEventCompleted, DOVWeeklyEventType argEventType);
-    void SetYearViewed(DateTime argYear);
+    void SetDataForWeek(DateTime startDate, DateTime endDate, int definitionId,
+                        DOVWeeklyEventBadgeStatus badgeEarnedStatus, bool viewed, int dealsCompleted,
+                        bool eventCompleted, DOVWeeklyEventType eventType);
+    void SetYearViewed(DateTime year);
 
     /// The record of the week around this date, or null. Valid until a week is added.
-    const Week* GetArchiveForWeek(DateTime argDate) const;
+    const Week* GetArchiveForWeek(DateTime date) const;
     /// In the order in which they were first written.
     const std::vector<Week>& GetWeekArchives() const { return weekArchives; }
-    std::vector<Week> GetWeekArchivesForYear(DateTime argYear) const;
+    std::vector<Week> GetWeekArchivesForYear(DateTime year) const;
 
     /// The start of the earliest week.
     std::optional<DateTime> oldestYearOnRecord() const;
-    DateTime GetOldestViewableYear(DateTime argCurrentTime) const;
-    DateTime GetNewestViewableYear(DateTime argCurrentTime) const { return argCurrentTime; }
+    DateTime GetOldestViewableYear(DateTime currentTime) const;
+    DateTime GetNewestViewableYear(DateTime currentTime) const { return currentTime; }
 
     int GetNumBadgesEarned() const; // weeks with any badge
     int GetNumDealsCompleted() const;
     int GetTotalNumCompletedEvents() const;
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 private:
     std::vector<Week> weekArchives;

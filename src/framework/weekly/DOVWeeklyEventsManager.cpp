@@ -16,16 +16,15 @@
 namespace vorpex
 {
 
-void DOVWeeklyEventsManager::LogFeatureEnabledError(std::string_view argMethodName)
+void DOVWeeklyEventsManager::LogFeatureEnabledError(std::string_view methodName)
 {
     if (IsFeatureAvailable())
-        KESLogger::LogErrorFormat("Weekly Events feature is enabled but {0} is not implemented!",
-                                  argMethodName);
+        KESLogger::LogErrorFormat("Weekly Events feature is enabled but {0} is not implemented!", methodName);
 }
 
-bool DOVWeeklyEventsManager::MissingHook(std::string_view argName)
+bool DOVWeeklyEventsManager::MissingHook(std::string_view name)
 {
-    LogFeatureEnabledError(argName);
+    LogFeatureEnabledError(name);
     return false;
 }
 
@@ -71,10 +70,10 @@ void DOVWeeklyEventsManager::HandleTimeRunningOut()
     AttemptToShowEndEventPrompt();
 }
 
-void DOVWeeklyEventsManager::RefreshEventIfNeeded(bool argForceRefreshEvent)
+void DOVWeeklyEventsManager::RefreshEventIfNeeded(bool forceRefreshEvent)
 {
     const bool isOver = KESDateTime::Now() >= EndOfCurrentEvent();
-    if (!IsFeatureEnabled() || !(isOver || argForceRefreshEvent))
+    if (!IsFeatureEnabled() || !(isOver || forceRefreshEvent))
         return;
 
     const bool wasLeftUnfinished = eventStarted && !eventCompleted();
@@ -116,9 +115,9 @@ DateTime DOVWeeklyEventsManager::GetNextRefreshDate() const
     return GetNextRefreshDate(KESDateTime::Now());
 }
 
-DateTime DOVWeeklyEventsManager::GetNextRefreshDate(DateTime argDate) const
+DateTime DOVWeeklyEventsManager::GetNextRefreshDate(DateTime date) const
 {
-    return KESUtil::FindNextDayAfterDate(argDate, WEEKLY_EVENT_REFRESH_DAY_OF_WEEK()).Date();
+    return KESUtil::FindNextDayAfterDate(date, WEEKLY_EVENT_REFRESH_DAY_OF_WEEK()).Date();
 }
 
 DateTime DOVWeeklyEventsManager::GetNextUnblockTime()
@@ -126,12 +125,12 @@ DateTime DOVWeeklyEventsManager::GetNextUnblockTime()
     return KESDateTime::Today().AddDays(1);
 }
 
-int DOVWeeklyEventsManager::GetWeekIndexForDate(DateTime argDate)
+int DOVWeeklyEventsManager::GetWeekIndexForDate(DateTime date)
 {
     constexpr auto RULE = CalendarWeekRule::FirstFullWeek;
     constexpr auto FIRST_DAY = DateTime::Weekday::Sunday;
-    return (KESUtil::GetWeekOfYear(argDate, RULE, FIRST_DAY) - 1) %
-           KESUtil::GetTotalNumberOfWeeksInYear(argDate.Year(), RULE, FIRST_DAY);
+    return (KESUtil::GetWeekOfYear(date, RULE, FIRST_DAY) - 1) %
+           KESUtil::GetTotalNumberOfWeeksInYear(date.Year(), RULE, FIRST_DAY);
 }
 
 DateTime DOVWeeklyEventsManager::endedEventStartDate() const
@@ -171,7 +170,7 @@ int DOVWeeklyEventsManager::wholeSecondsToRefreshTime() const
     return ToInt(approxSecondsToRefreshTime);
 }
 
-std::string DOVWeeklyEventsManager::GetTimeLeftString(bool argAddLabel, bool argEventButtonTimer) const
+std::string DOVWeeklyEventsManager::GetTimeLeftString(bool addLabel, bool eventButtonTimer) const
 {
     using enum LocKey;
     using LocStringExtentions::Format;
@@ -179,9 +178,9 @@ std::string DOVWeeklyEventsManager::GetTimeLeftString(bool argAddLabel, bool arg
     if (wholeSecondsToRefreshTime() < 0)
         return Get(DOV_EVENT_TIMER_OUT_OF_TIME);
 
-    const std::string label = argAddLabel ? Get(eventCompleted() ? DOV_NEXT_EVENT : DOV_TIME_LEFT) + " " : "";
+    const std::string label = addLabel ? Get(eventCompleted() ? DOV_NEXT_EVENT : DOV_TIME_LEFT) + " " : "";
     const TimeSpan left = TimeSpan::FromSeconds(wholeSecondsToRefreshTime());
-    if (!argEventButtonTimer)
+    if (!eventButtonTimer)
         return label + Format(DOV_EVENT_TIMER_FORMAT_DAYS_HOURS, left.Days(), left.Hours()) + " " +
                Format(DOV_EVENT_TIMER_FORMAT_MINUTES_SECONDS, left.Minutes(), left.Seconds());
     if (left.Days() > 0)
@@ -195,16 +194,16 @@ std::string DOVWeeklyEventsManager::GetTimeLeftString(bool argAddLabel, bool arg
 
 // Events.
 
-const DOVWeeklyEventDefinition* DOVWeeklyEventsManager::GetWeeklyEventDefinitionById(int argId) const
+const DOVWeeklyEventDefinition* DOVWeeklyEventsManager::GetWeeklyEventDefinitionById(int id) const
 {
     const std::vector<Definition>& definitions = weeklyEventsData->eventDefinitions;
-    return argId >= 0 && argId < std::ssize(definitions) ? &definitions[argId] : nullptr;
+    return id >= 0 && id < std::ssize(definitions) ? &definitions[id] : nullptr;
 }
 
-const DOVWeeklyEventDefinition* DOVWeeklyEventsManager::GetEventDefinitionByDate(DateTime argDate) const
+const DOVWeeklyEventDefinition* DOVWeeklyEventsManager::GetEventDefinitionByDate(DateTime date) const
 {
     // By the week's first day: in a week that spans New Year, the January days may have another index.
-    const DateTime start = GetNextRefreshDate(argDate).AddDays(-NUM_DAYS_IN_WEEK);
+    const DateTime start = GetNextRefreshDate(date).AddDays(-NUM_DAYS_IN_WEEK);
     return GetWeeklyEventDefinitionById(GetEventDefinitionIdForDate(start));
 }
 
@@ -230,17 +229,17 @@ const DOVWeeklyEventDefinition* DOVWeeklyEventsManager::GetCurrentOrComingSoonEv
 }
 
 const DOVWeeklyEventDefinition*
-DOVWeeklyEventsManager::GetEventDefinitionForWeek(const DOVWeeklyEventsWeekArchive& argWeek) const
+DOVWeeklyEventsManager::GetEventDefinitionForWeek(const DOVWeeklyEventsWeekArchive& week) const
 {
-    return GetWeeklyEventDefinitionById(argWeek.definitionId);
+    return GetWeeklyEventDefinitionById(week.definitionId);
 }
 
 // Badges and pace.
 
-DOVWeeklyEventBadgeStatus DOVWeeklyEventsManager::GetBadgeStatusForLevel(int argDealsComplete) const
+DOVWeeklyEventBadgeStatus DOVWeeklyEventsManager::GetBadgeStatusForLevel(int dealsComplete) const
 {
     for (int badges = static_cast<int>(dealsToBadgeStatus.size()); badges > 0; --badges) {
-        if (argDealsComplete < dealsToBadgeStatus[badges - 1])
+        if (dealsComplete < dealsToBadgeStatus[badges - 1])
             continue;
         if (badges <= MAX_WEEKLY_EVENT_BADGES)
             return static_cast<DOVWeeklyEventBadgeStatus>(badges);

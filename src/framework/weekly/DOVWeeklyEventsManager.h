@@ -48,7 +48,7 @@ public:
     static bool IsFeatureAvailable() { return instance && instance->IsFeatureEnabled(); }
     virtual bool IsFeatureEnabled() const { return false; }
     /// Logs that the game hasn't overridden a hook.
-    static void LogFeatureEnabledError(std::string_view argMethodName);
+    static void LogFeatureEnabledError(std::string_view methodName);
 
     std::shared_ptr<DOVWeeklyEventsData> weeklyEventsData;
     KESEvent<> OnEventRefreshed;
@@ -61,7 +61,7 @@ public:
     bool eventCompleted() const { return dealsCompleted >= dealsInCurrentEvent; }
     int highestUnlockedLevel() const { return dealsCompleted + 1; }
     const std::vector<int>& GetBadgeLevelsForCurrentEvent() const { return dealsToBadgeStatus; }
-    DOVWeeklyEventBadgeStatus GetBadgeStatusForLevel(int argDealsComplete) const;
+    DOVWeeklyEventBadgeStatus GetBadgeStatusForLevel(int dealsComplete) const;
     DOVWeeklyEventBadgeStatus GetCurrentBadgeStatus() const;
     /// False once the player has won all that this event's deals can bring.
     bool CanEarnAnotherBadge() const;
@@ -78,15 +78,15 @@ public:
     /// When the current event ends by the device's clock.
     DateTime EndOfCurrentEvent() const;
     DateTime GetNextRefreshDate() const;
-    DateTime GetNextRefreshDate(DateTime argDate) const;
+    DateTime GetNextRefreshDate(DateTime date) const;
     /// When the map's blocker opens by itself: at the device's next midnight, wherever its clock has been.
     static DateTime GetNextUnblockTime();
     /// 0 to 52; week 0 begins on a year's first Sunday.
-    static int GetWeekIndexForDate(DateTime argDate);
-    static int GetEventDefinitionIdForDate(DateTime argDate) { return GetWeekIndexForDate(argDate); }
+    static int GetWeekIndexForDate(DateTime date);
+    static int GetEventDefinitionIdForDate(DateTime date) { return GetWeekIndexForDate(date); }
     int GetCurrentWeekIndex() const { return GetWeekIndexForDate(sessionStartDate); }
     /// Begins the next event when the week is over.
-    virtual void RefreshEventIfNeeded(bool argForceRefreshEvent);
+    virtual void RefreshEventIfNeeded(bool forceRefreshEvent);
 
     /// The saved date until which new players wait for their first event. EndOfDelay corrects it for wrong
     /// clocks.
@@ -100,17 +100,17 @@ public:
     int wholeSecondsToRefreshTime() const;
     virtual void UpdateApproxSecondsToRefreshTime();
     /// For the button only the two largest units.
-    virtual std::string GetTimeLeftString(bool argAddLabel, bool argEventButtonTimer) const;
+    virtual std::string GetTimeLeftString(bool addLabel, bool eventButtonTimer) const;
 
     // Events; null for a week that the data lacks.
 
-    const Definition* GetWeeklyEventDefinitionById(int argId) const;
-    const Definition* GetEventDefinitionByDate(DateTime argDate) const;
+    const Definition* GetWeeklyEventDefinitionById(int id) const;
+    const Definition* GetEventDefinitionByDate(DateTime date) const;
     const Definition* GetCurrentEventDefinition() const;
     const Definition* GetPreviousEventDefinition() const;
     const Definition* GetNextEventDefinition() const;
     const Definition* GetCurrentOrComingSoonEventDefinition() const;
-    virtual const Definition* GetEventDefinitionForWeek(const DOVWeeklyEventsWeekArchive& argWeek) const;
+    virtual const Definition* GetEventDefinitionForWeek(const DOVWeeklyEventsWeekArchive& week) const;
 
     // The length of the next event follows the player's pace in the last two.
 
@@ -130,33 +130,33 @@ public:
     Objective currentDealObjective;
     void AssignNextDealObjective();
     /// Each week takes the next block of the regular pool. Without a backing goal, as are all below.
-    Objective GetDealObjective(int argDealIndex) const;
+    Objective GetDealObjective(int dealIndex) const;
     /// Draws an easy objective, if possible for a deal that the event doesn't have.
     virtual Objective GetEasyDealObjective();
-    virtual bool IsTutorialActive(int argDealIndex) const;
+    virtual bool IsTutorialActive(int dealIndex) const;
     virtual DealObjectiveSet GetActiveObjectives() const;
     void LoadDealObjectives();
-    void ReInitializeWeeklyEventObjectivesWithNewData(bool argForceRefreshEvent);
+    void ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent);
     /// A subclass may change `activeObjectiveType` here, and answers whether it did.
     virtual bool UpdateActiveObjectiveType() { return false; }
-    virtual std::string GetObjectiveTypeName(int /*argObjectiveType*/) const { return {}; }
+    virtual std::string GetObjectiveTypeName(int /*objectiveType*/) const { return {}; }
     // A subclass may change an objective's targets as it gets its goal.
-    virtual int UpdateDealObjectiveStatValue(DOVObjectiveGoal&, int argValue) { return argValue; }
-    virtual int UpdateDealObjectiveSecondaryStatValue(DOVObjectiveGoal&, int argValue) { return argValue; }
-    virtual void UpdateDealObjectiveStringValue(DOVObjectiveGoal&, std::string& /*argValue*/) {}
+    virtual int UpdateDealObjectiveStatValue(DOVObjectiveGoal&, int value) { return value; }
+    virtual int UpdateDealObjectiveSecondaryStatValue(DOVObjectiveGoal&, int value) { return value; }
+    virtual void UpdateDealObjectiveStringValue(DOVObjectiveGoal&, std::string& /*value*/) {}
 
     // The ad params may replace an objective, or only its deal.
 
     /// Returns the replacement, or a copy of the objective.
-    virtual DOVDealObjective ReplaceDealObjectiveIfNeeded(const DOVDealObjective& argObjective,
-                                                          bool& argReplacementFound) const;
-    virtual bool ReplaceDealNumberIfNeeded(DOVDealObjective& argObjective) const;
+    virtual DOVDealObjective ReplaceDealObjectiveIfNeeded(const DOVDealObjective& objective,
+                                                          bool& replacementFound) const;
+    virtual bool ReplaceDealNumberIfNeeded(DOVDealObjective& objective) const;
     /// Deals the replacement, if there is one.
     virtual bool AttemptReplaceDealObjectiveInProgress();
-    virtual std::string GetReplacementKeyForObjectiveJSON(const DOVDealObjective& argObjective,
-                                                          const std::string& argTypeName) const;
-    virtual std::string GetReplacementKeyForObjectiveDealNumber(const DOVDealObjective& argObjective,
-                                                                const std::string& argTypeName) const;
+    virtual std::string GetReplacementKeyForObjectiveJSON(const DOVDealObjective& objective,
+                                                          const std::string& typeName) const;
+    virtual std::string GetReplacementKeyForObjectiveDealNumber(const DOVDealObjective& objective,
+                                                                const std::string& typeName) const;
 
     // Playing a deal, in DOVWeeklyEventsManagerDeals.cpp.
 
@@ -172,7 +172,7 @@ public:
     virtual void OnWeeklyEventGameDealt();
     bool ShouldEvaluateDealObjective() const { return CurrentDealIsWeeklyEventsDeal() && IsGameInProgress(); }
     /// Loses the game when the objective has failed, and warns when it is out of reach.
-    void EvaluateDealObjective(const DOVGoalTrigger* argTrigger);
+    void EvaluateDealObjective(const DOVGoalTrigger* trigger);
     void ResetDealObjectiveProgress();
     bool HasCompletedDealObjective() const;    // achieved, but OnDealComplete is still to come
     bool HasCompletedCurrentEventDeal() const; // after it
@@ -192,12 +192,12 @@ public:
     virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
     virtual bool ShouldShowPlayfieldButton() const;
     /// Despite its name, true selects the left corner.
-    virtual bool ShouldShowPlayfieldButtonOnRight(const KESLayout&, bool argRightHandedMode) const
+    virtual bool ShouldShowPlayfieldButtonOnRight(const KESLayout&, bool rightHandedMode) const
     {
-        return argRightHandedMode;
+        return rightHandedMode;
     }
-    virtual bool ShouldShowPlayfieldButtonWithCrossPromo(const KESLayout& argCurrentLayout) const;
-    virtual bool ShouldPlayfieldButtonMatchToolbarHeight(const KESLayout& argCurrentLayout) const;
+    virtual bool ShouldShowPlayfieldButtonWithCrossPromo(const KESLayout& currentLayout) const;
+    virtual bool ShouldPlayfieldButtonMatchToolbarHeight(const KESLayout& currentLayout) const;
     // Each shows its prompt if that is due, once for an event, and answers whether it did.
     bool AttemptToShowStartupPrompt();
     bool AttemptToShowEndEventPrompt();
@@ -210,16 +210,16 @@ public:
     Ref<DOVSagaMapWorldSpaceController> sagaMapWorldSpaceController;
     std::shared_ptr<DOVSagaMapWeeklyEventsConfigData> CreateSagaMapConfigData() const;
     /// Only the highest unlocked level answers.
-    virtual void OnSagaMapNodeClicked(int argLevelClicked);
+    virtual void OnSagaMapNodeClicked(int levelClicked);
     /// Deals the level, or shows the video that opens it. After the last level it leaves the map.
-    void PlayNextLevelOnSagaMap(bool argPlayFromBlockerPrompt);
+    void PlayNextLevelOnSagaMap(bool playFromBlockerPrompt);
     void OnAdRewardedPlayLevel();
     /// Gives the map's play button its text.
     void OnSagaMapBlockerLevelUpdated();
-    void TransitionSagaMapFromLastLevelToCurrentLevel(const Listener<>& argOnComplete);
-    bool IsDecorationLevel(int argLevel) const;
+    void TransitionSagaMapFromLastLevelToCurrentLevel(const Listener<>& onComplete);
+    bool IsDecorationLevel(int level) const;
     /// Null for any other level.
-    std::shared_ptr<Texture> GetDecorationTextureByLevel(int argLevel) const;
+    std::shared_ptr<Texture> GetDecorationTextureByLevel(int level) const;
 
     // Analytics and support, in DOVWeeklyEventsManagerReports.cpp.
 
@@ -227,11 +227,10 @@ public:
     virtual bool IsPlayingEvent() const;
     virtual std::string GetEventTypeString() const { return "weekly event"; }
     ObjectiveEventStatus GetCurrentEventStatus() const;
-    virtual void PopulatePlayerData(JsonObject& argPlayerDataDictionary) const;
+    virtual void PopulatePlayerData(JsonObject& playerDataDictionary) const;
     JsonObject GetWeeklyEventsRVTreasureData() const;
     /// Gives so many past weeks their best badge. The hash is salted with the setting `restore.badgeSalt`.
-    void AttemptBadgeCollectionRestoreFromUrl(std::string_view argRestoreParam,
-                                              std::string_view argRestoreHash);
+    void AttemptBadgeCollectionRestoreFromUrl(std::string_view restoreParam, std::string_view restoreHash);
 
     // The game's hooks. Here they only log that they are missing.
 
@@ -261,8 +260,8 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -283,18 +282,18 @@ protected:
     Objective nextDealObjective;
 
 private:
-    static bool MissingHook(std::string_view argName);
+    static bool MissingHook(std::string_view name);
     void DelayWeeklyEventsOnFreshInstall();
     void EvaluateTimerObjectives();
     void HandleTimeRunningOut();
-    DOVDealObjective WithReplacement(const DOVDealObjective& argObjective) const;
+    DOVDealObjective WithReplacement(const DOVDealObjective& objective) const;
     /// Nothing when the ad params have none.
-    Objective FindReplacement(const DOVDealObjective& argObjective) const;
+    Objective FindReplacement(const DOVDealObjective& objective) const;
     void DropObjectivesIfTypeChanged();
     /// False without an easy pool.
     bool DealEasyObjective();
-    void DealInPlaceOfCurrent(DOVDealObjective argObjective);
-    DateTime LoadRefreshTime(KESIStorageReader& argReader) const;
+    void DealInPlaceOfCurrent(DOVDealObjective objective);
+    DateTime LoadRefreshTime(KESIStorageReader& reader) const;
 
     // These do nothing in a scene without the view.
     void CreatePlayfieldButton();

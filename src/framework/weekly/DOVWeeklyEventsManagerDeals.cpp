@@ -52,12 +52,12 @@ void DOVWeeklyEventsManager::OnWeeklyEventGameDealt()
     EvaluateDealObjective(nullptr);
 }
 
-void DOVWeeklyEventsManager::EvaluateDealObjective(const DOVGoalTrigger* argTrigger)
+void DOVWeeklyEventsManager::EvaluateDealObjective(const DOVGoalTrigger* trigger)
 {
     const DOVObjectiveGoalPtr goal = CurrentGoal();
     if (!goal || !ShouldEvaluateDealObjective())
         return;
-    goal->Evaluate(argTrigger);
+    goal->Evaluate(trigger);
     ShowObjectiveProgress();
     if (goal->AreAnyStatsFailed())
         LoseGame();
@@ -141,15 +141,15 @@ bool DOVWeeklyEventsManager::AttemptReplaceDealObjectiveInProgress()
     return true;
 }
 
-void DOVWeeklyEventsManager::DealInPlaceOfCurrent(DOVDealObjective argObjective)
+void DOVWeeklyEventsManager::DealInPlaceOfCurrent(DOVDealObjective objective)
 {
     // The new goal takes over the old one's state: while it is New, it can't be achieved.
     const DOVObjectiveGoalPtr old = CurrentGoal();
-    argObjective.RetrieveBackingGoal(true);
-    if (argObjective.backingGoal)
-        argObjective.backingGoal->SetCurrentGoalState(old ? old->currentGoalState()
-                                                          : DOVGoal::GoalState::InProgress);
-    currentDealObjective = std::move(argObjective);
+    objective.RetrieveBackingGoal(true);
+    if (objective.backingGoal)
+        objective.backingGoal->SetCurrentGoalState(old ? old->currentGoalState()
+                                                       : DOVGoal::GoalState::InProgress);
+    currentDealObjective = std::move(objective);
     InitializeUIForCurrentDealObjective();
     DealWeeklyEventGame();
 }

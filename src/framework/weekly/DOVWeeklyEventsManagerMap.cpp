@@ -70,23 +70,23 @@ void DOVWeeklyEventsManager::TellMapOfCompletedDeal()
         sagaMapWorldSpaceController->OnDealCompleted(highestUnlockedLevel(), GetNextUnblockTime());
 }
 
-void DOVWeeklyEventsManager::TransitionSagaMapFromLastLevelToCurrentLevel(const Listener<>& argOnComplete)
+void DOVWeeklyEventsManager::TransitionSagaMapFromLastLevelToCurrentLevel(const Listener<>& onComplete)
 {
-    sagaMapWorldSpaceController->TransitionFromLastLevelToCurrentLevel(argOnComplete);
+    sagaMapWorldSpaceController->TransitionFromLastLevelToCurrentLevel(onComplete);
 }
 
-bool DOVWeeklyEventsManager::IsDecorationLevel(int argLevel) const
+bool DOVWeeklyEventsManager::IsDecorationLevel(int level) const
 {
-    return std::ranges::count(dealsToDecorationNodeStatus, argLevel) > 0;
+    return std::ranges::count(dealsToDecorationNodeStatus, level) > 0;
 }
 
-std::shared_ptr<Texture> DOVWeeklyEventsManager::GetDecorationTextureByLevel(int argLevel) const
+std::shared_ptr<Texture> DOVWeeklyEventsManager::GetDecorationTextureByLevel(int level) const
 {
     const Definition* event = GetCurrentEventDefinition();
     if (!event || !event->eventResources)
         return nullptr;
     for (int i = static_cast<int>(dealsToDecorationNodeStatus.size()) - 1; i >= 0; --i)
-        if (dealsToDecorationNodeStatus[i] == argLevel)
+        if (dealsToDecorationNodeStatus[i] == level)
             return event->eventResources->GetRevealedDecorationByIndex(i);
     return nullptr;
 }
@@ -149,10 +149,10 @@ int DOVWeeklyEventsManager::CountAvailableDeals() const
     return (blocker >= 0 ? blocker : dealsInCurrentEvent + 1) - highestUnlockedLevel();
 }
 
-void DOVWeeklyEventsManager::OnSagaMapNodeClicked(int argLevelClicked)
+void DOVWeeklyEventsManager::OnSagaMapNodeClicked(int levelClicked)
 {
     using namespace DOVWeeklyEventsAnalyticsEvents;
-    if (argLevelClicked != highestUnlockedLevel())
+    if (levelClicked != highestUnlockedLevel())
         return;
     LogAnalyticsEvent(
         DOVWeeklyEventsSagaMapPlayButtonClicked(WEEKLY_EVENT_MAP_NODE_CLICK, IsNextLevelBlocked()));
@@ -162,7 +162,7 @@ void DOVWeeklyEventsManager::OnSagaMapNodeClicked(int argLevelClicked)
         PlayNextLevelOnSagaMap(false);
 }
 
-void DOVWeeklyEventsManager::PlayNextLevelOnSagaMap(bool argPlayFromBlockerPrompt)
+void DOVWeeklyEventsManager::PlayNextLevelOnSagaMap(bool playFromBlockerPrompt)
 {
     using namespace DOVWeeklyEventsAnalyticsEvents;
     DOVAudioManager::Sounds().sagaMapPlayButton.Play();
@@ -174,8 +174,8 @@ void DOVWeeklyEventsManager::PlayNextLevelOnSagaMap(bool argPlayFromBlockerPromp
     if (!IsNextLevelBlocked())
         return DealNextWeeklyEventsGame();
 
-    const char* location = argPlayFromBlockerPrompt ? GameLocation::WEEKLY_EVENT_MORE_DEALS_PROMPT
-                                                    : GameLocation::WEEKLY_EVENT_OBJECT_EVENT_LEVEL_START;
+    const char* location = playFromBlockerPrompt ? GameLocation::WEEKLY_EVENT_MORE_DEALS_PROMPT
+                                                 : GameLocation::WEEKLY_EVENT_OBJECT_EVENT_LEVEL_START;
     KESAdManager::instance->DisplayRewardedVideo(
         {}, Bind<&DOVWeeklyEventsManager::OnAdRewardedPlayLevel>(*this), {}, {},
         std::make_shared<KESRewardedAdEventParams>(location, RVRewardType::WEEKLY_EVENT_FREE_DEALS,

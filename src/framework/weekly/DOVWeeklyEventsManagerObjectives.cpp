@@ -42,10 +42,10 @@ void DOVWeeklyEventsManager::LoadDealObjectives()
             KESLogger::LogError("Weekly Events Data Error: Data sets contain different number of objectives");
 }
 
-void DOVWeeklyEventsManager::ReInitializeWeeklyEventObjectivesWithNewData(bool argForceRefreshEvent)
+void DOVWeeklyEventsManager::ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent)
 {
     LoadDealObjectives();
-    RefreshEventIfNeeded(argForceRefreshEvent);
+    RefreshEventIfNeeded(forceRefreshEvent);
     EvaluateDealObjective(nullptr);
 }
 
@@ -55,26 +55,26 @@ DealObjectiveSet DOVWeeklyEventsManager::GetActiveObjectives() const
     return exists ? dealObjectives[activeObjectiveType] : DealObjectiveSet();
 }
 
-bool DOVWeeklyEventsManager::IsTutorialActive(int argDealIndex) const
+bool DOVWeeklyEventsManager::IsTutorialActive(int dealIndex) const
 {
     const DealObjectivePool* pool = GetActiveObjectives().tutorialDealObjectives;
     const TimeSpan week = TimeSpan::FromDays(NUM_DAYS_IN_WEEK);
     const bool hasEnded = tutorialEndDate != DateTime() &&
                           KESDateTime::EndAtLatest(tutorialEndDate, week) <= KESDateTime::Now();
-    return pool && !hasEnded && (tutorialType == TutorialType::Date || argDealIndex < SizeOfPool(pool));
+    return pool && !hasEnded && (tutorialType == TutorialType::Date || dealIndex < SizeOfPool(pool));
 }
 
 // Choosing.
 
-DOVWeeklyEventsManager::Objective DOVWeeklyEventsManager::GetDealObjective(int argDealIndex) const
+DOVWeeklyEventsManager::Objective DOVWeeklyEventsManager::GetDealObjective(int dealIndex) const
 {
-    const bool isTutorial = IsTutorialActive(argDealIndex);
+    const bool isTutorial = IsTutorialActive(dealIndex);
     const DealObjectiveSet pools = GetActiveObjectives();
     const DealObjectivePool* pool = isTutorial ? pools.tutorialDealObjectives : pools.allDealObjectives;
     if (!pool)
         return std::nullopt;
 
-    int index = argDealIndex;
+    int index = dealIndex;
     if (!isTutorial) {
         // By the event's start, so that its objectives stay the same over New Year.
         const DateTime start = currentEventStartDate();
@@ -143,60 +143,57 @@ DOVWeeklyEventsManager::Objective DOVWeeklyEventsManager::GetEasyDealObjective()
 
 // Replacements from the ad params.
 
-std::string DOVWeeklyEventsManager::GetReplacementKeyForObjectiveJSON(const DOVDealObjective& argObjective,
-                                                                      const std::string& argTypeName) const
+std::string DOVWeeklyEventsManager::GetReplacementKeyForObjectiveJSON(const DOVDealObjective& objective,
+                                                                      const std::string& typeName) const
 {
-    return Format("replaceObjectiveDealJSON{0}_{1}_{2}", argTypeName, argObjective.dealNumber,
-                  argObjective.goalId);
+    return Format("replaceObjectiveDealJSON{0}_{1}_{2}", typeName, objective.dealNumber, objective.goalId);
 }
 
-std::string
-DOVWeeklyEventsManager::GetReplacementKeyForObjectiveDealNumber(const DOVDealObjective& argObjective,
-                                                                const std::string& argTypeName) const
+std::string DOVWeeklyEventsManager::GetReplacementKeyForObjectiveDealNumber(const DOVDealObjective& objective,
+                                                                            const std::string& typeName) const
 {
-    return Format("replaceObjectiveDealNumber{0}_{1}_{2}", argTypeName, argObjective.dealNumber,
-                  argObjective.goalId);
+    return Format("replaceObjectiveDealNumber{0}_{1}_{2}", typeName, objective.dealNumber, objective.goalId);
 }
 
-DOVDealObjective DOVWeeklyEventsManager::ReplaceDealObjectiveIfNeeded(const DOVDealObjective& argObjective,
-                                                                      bool& argReplacementFound) const
+DOVDealObjective DOVWeeklyEventsManager::ReplaceDealObjectiveIfNeeded(const DOVDealObjective& objective,
+                                                                      bool& replacementFound) const
 {
-    argReplacementFound = false;
+    replacementFound = false;
     const std::string text = KESAdParams::GetString(
-        GetReplacementKeyForObjectiveJSON(argObjective, GetObjectiveTypeName(activeObjectiveType)));
+        GetReplacementKeyForObjectiveJSON(objective, GetObjectiveTypeName(activeObjectiveType)));
     if (text.empty()) {
-        DOVDealObjective copy = argObjective;
-        argReplacementFound = ReplaceDealNumberIfNeeded(copy);
+        DOVDealObjective copy = objective;
+        replacementFound = ReplaceDealNumberIfNeeded(copy);
         return copy;
     }
     // One without a goal could never be won.
     DOVDealObjective replacement;
     if (!ReadRecord(text, replacement) || !weeklyEventsData->GetObjectiveGoalFromGoalID(replacement.goalId)) {
         KESLogger::LogError("Attempted to parse invalid deal objective from adparams");
-        return argObjective;
+        return objective;
     }
-    argReplacementFound = replacement != argObjective;
-    return argReplacementFound ? replacement : argObjective;
+    replacementFound = replacement != objective;
+    return replacementFound ? replacement : objective;
 }
 
-bool DOVWeeklyEventsManager::ReplaceDealNumberIfNeeded(DOVDealObjective& argObjective) const
+bool DOVWeeklyEventsManager::ReplaceDealNumberIfNeeded(DOVDealObjective& objective) const
 {
     const int dealNumber = KESAdParams::GetInt(
-        GetReplacementKeyForObjectiveDealNumber(argObjective, GetObjectiveTypeName(activeObjectiveType)), -1);
-    return dealNumber >= 0 && std::exchange(argObjective.dealNumber, dealNumber) != dealNumber;
+        GetReplacementKeyForObjectiveDealNumber(objective, GetObjectiveTypeName(activeObjectiveType)), -1);
+    return dealNumber >= 0 && std::exchange(objective.dealNumber, dealNumber) != dealNumber;
 }
 
-DOVDealObjective DOVWeeklyEventsManager::WithReplacement(const DOVDealObjective& argObjective) const
+DOVDealObjective DOVWeeklyEventsManager::WithReplacement(const DOVDealObjective& objective) const
 {
     bool wasFound = false;
-    return ReplaceDealObjectiveIfNeeded(argObjective, wasFound);
+    return ReplaceDealObjectiveIfNeeded(objective, wasFound);
 }
 
 DOVWeeklyEventsManager::Objective
-DOVWeeklyEventsManager::FindReplacement(const DOVDealObjective& argObjective) const
+DOVWeeklyEventsManager::FindReplacement(const DOVDealObjective& objective) const
 {
     bool wasFound = false;
-    DOVDealObjective replacement = ReplaceDealObjectiveIfNeeded(argObjective, wasFound);
+    DOVDealObjective replacement = ReplaceDealObjectiveIfNeeded(objective, wasFound);
     return wasFound ? Objective(std::move(replacement)) : std::nullopt;
 }
 

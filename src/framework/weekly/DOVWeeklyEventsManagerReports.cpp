@@ -38,11 +38,11 @@ JsonObject DOVWeeklyEventsManager::GetWeeklyEventsRVTreasureData() const
             {"parameter_is_objective_event_tutorial_deal", isTutorialActive}};
 }
 
-void DOVWeeklyEventsManager::PopulatePlayerData(JsonObject& argPlayerDataDictionary) const
+void DOVWeeklyEventsManager::PopulatePlayerData(JsonObject& playerDataDictionary) const
 {
     if (!GetCurrentEventDefinition())
         return;
-    JsonObject& data = argPlayerDataDictionary;
+    JsonObject& data = playerDataDictionary;
     const auto addIfAbsent = [&data](std::string_view key, const Json& value) {
         if (!data.contains(key))
             data[key] = value;
@@ -71,16 +71,16 @@ void DOVWeeklyEventsManager::PopulatePlayerData(JsonObject& argPlayerDataDiction
     data["parameter_last_two_event_objs_completed"] = dealsWonWeeksAgo(2);
 }
 
-void DOVWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(std::string_view argRestoreParam,
-                                                                  std::string_view argRestoreHash)
+void DOVWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(std::string_view restoreParam,
+                                                                  std::string_view restoreHash)
 {
-    if (!IsRestoreHashValid(argRestoreParam, argRestoreHash, "restore.badgeSalt")) {
+    if (!IsRestoreHashValid(restoreParam, restoreHash, "restore.badgeSalt")) {
         KESLogger::LogErrorFormat("Weekly events badge collection restore hash code does not match. Param = "
                                   "{0}, restore hash = {1}.",
-                                  argRestoreParam, argRestoreHash);
+                                  restoreParam, restoreHash);
         return;
     }
-    const int count = ParseInt(argRestoreParam).value_or(-1);
+    const int count = ParseInt(restoreParam).value_or(-1);
     if (count <= 0) {
         KESLogger::LogErrorFormat(
             "Skipping Badge Restore: Number of badges to restore is out of range. Restore badges = {0}.",

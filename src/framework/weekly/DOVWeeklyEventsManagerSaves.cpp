@@ -56,7 +56,7 @@ void LoadLevels(KESIStorageReader& reader, std::string_view key, std::vector<int
 std::optional<DateTime> LoadTicks(KESIStorageReader& reader, std::string_view key)
 {
     const std::int64_t ticks = reader.GetLong(key, -1);
-    return ticks >= 0 && ticks <= DateTime::MaximumTicks ? std::optional(DateTime(ticks)) : std::nullopt;
+    return ticks >= 0 && ticks <= DateTime::MAXIMUM_TICKS ? std::optional(DateTime(ticks)) : std::nullopt;
 }
 
 float LoadPace(KESIStorageReader& reader, std::string_view key)
@@ -74,76 +74,76 @@ DOVWeeklyEventsManager::Objective LoadObjective(KESIStorageReader& reader, std::
 }
 } // namespace
 
-void DOVWeeklyEventsManager::SaveMyData(KESIStorageWriter& argWriter)
+void DOVWeeklyEventsManager::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetInt(DEALS_COMPLETED_KEY, dealsCompleted);
-    argWriter.SetBool(EVENT_STARTED_KEY, eventStarted);
+    writer.SetInt(DEALS_COMPLETED_KEY, dealsCompleted);
+    writer.SetBool(EVENT_STARTED_KEY, eventStarted);
     if (currentDealObjective)
-        argWriter.SaveMyDataWithPrefix(*currentDealObjective, CURRENT_OBJECTIVE_PREFIX);
+        writer.SaveMyDataWithPrefix(*currentDealObjective, CURRENT_OBJECTIVE_PREFIX);
     if (nextDealObjective)
-        argWriter.SaveMyDataWithPrefix(*nextDealObjective, NEXT_OBJECTIVE_PREFIX);
-    argWriter.SetLong(REFRESH_TIME_KEY, nextEventRefreshTime.Ticks());
-    argWriter.SetLong(TUTORIAL_END_KEY, tutorialEndDate.Ticks());
-    argWriter.SetInt(REPLAYS_KEY, numReplaysOfCurrentObjective);
-    archives.SaveMyData(argWriter);
-    argWriter.SetFloat(PREV_PACE_KEY, paceOfPrevEvent);
-    argWriter.SetFloat(TWICE_PREV_PACE_KEY, paceOfTwicePrevEvent);
-    argWriter.SetInt(DEALS_IN_EVENT_KEY, dealsInCurrentEvent);
-    argWriter.SetString(BADGE_LEVELS_KEY, JoinLevels(dealsToBadgeStatus));
-    argWriter.SetString(DECORATION_LEVELS_KEY, JoinLevels(dealsToDecorationNodeStatus));
-    argWriter.SetBool(NEW_EVENT_PROMPT_KEY, shouldShowNewEventPopupForCurrEvent);
-    argWriter.SetBool(END_EVENT_PROMPT_KEY, shouldShowEndEventPopupForCurrEvent);
-    argWriter.SetBool(ENDING_SOON_PROMPT_KEY, hasShownEndingSoonPopupForCurrentEvent);
-    argWriter.SetDateTime(DELAYED_START_KEY, delayedStartDate);
-    argWriter.SetInt(OBJECTIVE_TYPE_KEY, activeObjectiveType);
-    argWriter.SetBool(DELAY_PASSED_KEY, !ShouldWeeklyEventsBeDelayed());
+        writer.SaveMyDataWithPrefix(*nextDealObjective, NEXT_OBJECTIVE_PREFIX);
+    writer.SetLong(REFRESH_TIME_KEY, nextEventRefreshTime.Ticks());
+    writer.SetLong(TUTORIAL_END_KEY, tutorialEndDate.Ticks());
+    writer.SetInt(REPLAYS_KEY, numReplaysOfCurrentObjective);
+    archives.SaveMyData(writer);
+    writer.SetFloat(PREV_PACE_KEY, paceOfPrevEvent);
+    writer.SetFloat(TWICE_PREV_PACE_KEY, paceOfTwicePrevEvent);
+    writer.SetInt(DEALS_IN_EVENT_KEY, dealsInCurrentEvent);
+    writer.SetString(BADGE_LEVELS_KEY, JoinLevels(dealsToBadgeStatus));
+    writer.SetString(DECORATION_LEVELS_KEY, JoinLevels(dealsToDecorationNodeStatus));
+    writer.SetBool(NEW_EVENT_PROMPT_KEY, shouldShowNewEventPopupForCurrEvent);
+    writer.SetBool(END_EVENT_PROMPT_KEY, shouldShowEndEventPopupForCurrEvent);
+    writer.SetBool(ENDING_SOON_PROMPT_KEY, hasShownEndingSoonPopupForCurrentEvent);
+    writer.SetDateTime(DELAYED_START_KEY, delayedStartDate);
+    writer.SetInt(OBJECTIVE_TYPE_KEY, activeObjectiveType);
+    writer.SetBool(DELAY_PASSED_KEY, !ShouldWeeklyEventsBeDelayed());
     if (KESISaveable* map = SavedPartOfMap())
-        map->SaveMyData(argWriter);
-    argWriter.SetDateTime(EVENT_CHANGED_KEY, eventChangedStartDate);
-    argWriter.SetDateTime(LEFT_EVENT_KEY, leftEventStartDate);
+        map->SaveMyData(writer);
+    writer.SetDateTime(EVENT_CHANGED_KEY, eventChangedStartDate);
+    writer.SetDateTime(LEFT_EVENT_KEY, leftEventStartDate);
 }
 
-void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& argReader)
+void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& reader)
 {
-    if (argReader.HasKey(DEALS_COMPLETED_KEY)) {
-        dealsCompleted = argReader.GetCount(DEALS_COMPLETED_KEY);
-        currentDealObjective = LoadObjective(argReader, CURRENT_OBJECTIVE_PREFIX);
-        nextDealObjective = LoadObjective(argReader, NEXT_OBJECTIVE_PREFIX);
+    if (reader.HasKey(DEALS_COMPLETED_KEY)) {
+        dealsCompleted = reader.GetCount(DEALS_COMPLETED_KEY);
+        currentDealObjective = LoadObjective(reader, CURRENT_OBJECTIVE_PREFIX);
+        nextDealObjective = LoadObjective(reader, NEXT_OBJECTIVE_PREFIX);
     }
-    eventStarted = argReader.GetBool(EVENT_STARTED_KEY, false);
-    delayedStartDate = argReader.GetDateTime(DELAYED_START_KEY, KESAppSessionInfo::freshInstallDateTime);
+    eventStarted = reader.GetBool(EVENT_STARTED_KEY, false);
+    delayedStartDate = reader.GetDateTime(DELAYED_START_KEY, KESAppSessionInfo::freshInstallDateTime);
     sessionStartDate = KESDateTime::Now();
-    nextEventRefreshTime = LoadRefreshTime(argReader);
+    nextEventRefreshTime = LoadRefreshTime(reader);
 
-    numReplaysOfCurrentObjective = argReader.GetCount(REPLAYS_KEY);
-    archives.LoadMyData(argReader);
-    tutorialEndDate = LoadTicks(argReader, TUTORIAL_END_KEY).value_or(tutorialEndDate);
+    numReplaysOfCurrentObjective = reader.GetCount(REPLAYS_KEY);
+    archives.LoadMyData(reader);
+    tutorialEndDate = LoadTicks(reader, TUTORIAL_END_KEY).value_or(tutorialEndDate);
     if (tutorialType == TutorialType::Date)
         isTutorialActive = IsTutorialActive(dealsCompleted);
 
-    paceOfPrevEvent = LoadPace(argReader, PREV_PACE_KEY);
-    paceOfTwicePrevEvent = LoadPace(argReader, TWICE_PREV_PACE_KEY);
-    dealsInCurrentEvent = argReader.GetIntInRange(DEALS_IN_EVENT_KEY, GetDefaultNumberDealObjectivesPerWeek(),
-                                                  0, MAX_DEALS_IN_WEEKLY_EVENT);
-    LoadLevels(argReader, BADGE_LEVELS_KEY, dealsToBadgeStatus);
-    LoadLevels(argReader, DECORATION_LEVELS_KEY, dealsToDecorationNodeStatus);
+    paceOfPrevEvent = LoadPace(reader, PREV_PACE_KEY);
+    paceOfTwicePrevEvent = LoadPace(reader, TWICE_PREV_PACE_KEY);
+    dealsInCurrentEvent = reader.GetIntInRange(DEALS_IN_EVENT_KEY, GetDefaultNumberDealObjectivesPerWeek(), 0,
+                                               MAX_DEALS_IN_WEEKLY_EVENT);
+    LoadLevels(reader, BADGE_LEVELS_KEY, dealsToBadgeStatus);
+    LoadLevels(reader, DECORATION_LEVELS_KEY, dealsToDecorationNodeStatus);
     dealsCompleted = std::min(dealsCompleted, dealsInCurrentEvent);
 
-    shouldShowNewEventPopupForCurrEvent = argReader.GetBool(NEW_EVENT_PROMPT_KEY, false);
-    shouldShowEndEventPopupForCurrEvent = argReader.GetBool(END_EVENT_PROMPT_KEY, false);
-    hasShownEndingSoonPopupForCurrentEvent = argReader.GetBool(ENDING_SOON_PROMPT_KEY, false);
-    activeObjectiveType = argReader.GetIntInRange(OBJECTIVE_TYPE_KEY, 0, 0,
-                                                  std::max(weeklyEventsData->GetObjectiveTypeCount() - 1, 0));
-    delayedStartHasPassed = argReader.GetBool(DELAY_PASSED_KEY, false);
+    shouldShowNewEventPopupForCurrEvent = reader.GetBool(NEW_EVENT_PROMPT_KEY, false);
+    shouldShowEndEventPopupForCurrEvent = reader.GetBool(END_EVENT_PROMPT_KEY, false);
+    hasShownEndingSoonPopupForCurrentEvent = reader.GetBool(ENDING_SOON_PROMPT_KEY, false);
+    activeObjectiveType = reader.GetIntInRange(OBJECTIVE_TYPE_KEY, 0, 0,
+                                               std::max(weeklyEventsData->GetObjectiveTypeCount() - 1, 0));
+    delayedStartHasPassed = reader.GetBool(DELAY_PASSED_KEY, false);
     if (KESISaveable* map = SavedPartOfMap())
-        map->LoadMyData(argReader);
-    eventChangedStartDate = argReader.GetDateTime(EVENT_CHANGED_KEY, currentEventStartDate());
-    leftEventStartDate = argReader.GetDateTime(LEFT_EVENT_KEY, {});
+        map->LoadMyData(reader);
+    eventChangedStartDate = reader.GetDateTime(EVENT_CHANGED_KEY, currentEventStartDate());
+    leftEventStartDate = reader.GetDateTime(LEFT_EVENT_KEY, {});
 }
 
-DateTime DOVWeeklyEventsManager::LoadRefreshTime(KESIStorageReader& argReader) const
+DateTime DOVWeeklyEventsManager::LoadRefreshTime(KESIStorageReader& reader) const
 {
-    const std::optional<DateTime> saved = LoadTicks(argReader, REFRESH_TIME_KEY);
+    const std::optional<DateTime> saved = LoadTicks(reader, REFRESH_TIME_KEY);
     if (!saved)
         return KESDateTime::Now(); // a new event begins at once
     // Earlier versions may have ended their events on another day, or at another hour.

@@ -95,14 +95,14 @@ bool DOVWeeklyEventsManager::ShouldShowPlayfieldButton() const
     return hasRoom && IsFeatureAvailable() && !eventCompleted() && !IsMapScreenShowing();
 }
 
-bool DOVWeeklyEventsManager::ShouldShowPlayfieldButtonWithCrossPromo(const KESLayout& argCurrentLayout) const
+bool DOVWeeklyEventsManager::ShouldShowPlayfieldButtonWithCrossPromo(const KESLayout& currentLayout) const
 {
-    return argCurrentLayout.IsOrientationMatch(KESLayout::LayoutOrientations::Landscape);
+    return currentLayout.IsOrientationMatch(KESLayout::LayoutOrientations::Landscape);
 }
 
-bool DOVWeeklyEventsManager::ShouldPlayfieldButtonMatchToolbarHeight(const KESLayout& argCurrentLayout) const
+bool DOVWeeklyEventsManager::ShouldPlayfieldButtonMatchToolbarHeight(const KESLayout& currentLayout) const
 {
-    return argCurrentLayout.IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
+    return currentLayout.IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
 }
 
 // Prompts.

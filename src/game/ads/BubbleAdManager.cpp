@@ -16,7 +16,7 @@ VORPEX_COMPONENT(BubbleAdManager);
 void BubbleAdManager::DoFirstUpdate()
 {
     KESAdManager::DoFirstUpdate();
-    InitializeAds(/*argDoLoadAds*/ true, std::make_shared<BubbleAdManagerAppDelegate>());
+    InitializeAds(/*doLoadAds*/ true, std::make_shared<BubbleAdManagerAppDelegate>());
     SetAdEventHandler(std::make_shared<BubbleRewardedAdEventHandler>());
 }
 

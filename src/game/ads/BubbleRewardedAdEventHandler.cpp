@@ -6,53 +6,53 @@
 namespace vorpex
 {
 
-JsonObject BubbleRewardedAdEventHandler::GetAdParams(JsonObject argParams) const
+JsonObject BubbleRewardedAdEventHandler::GetAdParams(JsonObject params) const
 {
-    argParams[KESRewardedAdEventKeys::Parameters::RV_WATCH_COUNT] =
+    params[KESRewardedAdEventKeys::Parameters::RV_WATCH_COUNT] =
         BubbleAdManager::VideosWatchedInCurrentGame();
-    return argParams;
+    return params;
 }
 
-JsonObject BubbleRewardedAdEventHandler::ParamsOf(const KESIAdEventParams* argParams) const
+JsonObject BubbleRewardedAdEventHandler::ParamsOf(const KESIAdEventParams* params) const
 {
-    return argParams ? GetAdParams(argParams->ToDictionary()) : JsonObject();
+    return params ? GetAdParams(params->ToDictionary()) : JsonObject();
 }
 
-void BubbleRewardedAdEventHandler::OnAdRequested(const KESIAdEventParams* argParams)
+void BubbleRewardedAdEventHandler::OnAdRequested(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(BubbleAnalyticEvents::RVRequested(ParamsOf(argParams)));
+    LogAnalyticsEvent(BubbleAnalyticEvents::RVRequested(ParamsOf(params)));
 }
 
-void BubbleRewardedAdEventHandler::OnAdStarted(const KESIAdEventParams* argParams)
+void BubbleRewardedAdEventHandler::OnAdStarted(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(BubbleAnalyticEvents::RVStarted(ParamsOf(argParams)));
+    LogAnalyticsEvent(BubbleAnalyticEvents::RVStarted(ParamsOf(params)));
 }
 
-void BubbleRewardedAdEventHandler::OnAdCompleted(const KESIAdEventParams* argParams)
+void BubbleRewardedAdEventHandler::OnAdCompleted(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(BubbleAnalyticEvents::RVCompleted(ParamsOf(argParams)));
+    LogAnalyticsEvent(BubbleAnalyticEvents::RVCompleted(ParamsOf(params)));
 }
 
-void BubbleRewardedAdEventHandler::OnAdRewarded(const KESIAdEventParams* argParams)
+void BubbleRewardedAdEventHandler::OnAdRewarded(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(BubbleAnalyticEvents::RVRewarded(ParamsOf(argParams)));
+    LogAnalyticsEvent(BubbleAnalyticEvents::RVRewarded(ParamsOf(params)));
 }
 
-void BubbleRewardedAdEventHandler::OnAdSkipped(const KESIAdEventParams* argParams)
+void BubbleRewardedAdEventHandler::OnAdSkipped(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(BubbleAnalyticEvents::RVSkipped(ParamsOf(argParams)));
+    LogAnalyticsEvent(BubbleAnalyticEvents::RVSkipped(ParamsOf(params)));
 }
 
-void BubbleRewardedAdEventHandler::OnAdClicked(const KESIAdEventParams* argParams)
+void BubbleRewardedAdEventHandler::OnAdClicked(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(BubbleAnalyticEvents::RVClicked(ParamsOf(argParams)));
+    LogAnalyticsEvent(BubbleAnalyticEvents::RVClicked(ParamsOf(params)));
 }
 
-void BubbleRewardedAdEventHandler::OnAdFailed(const std::string& argErrorMessage,
+void BubbleRewardedAdEventHandler::OnAdFailed(const std::string& errorMessage,
                                               const KESIAdEventParams* argParams)
 {
     JsonObject params = ParamsOf(argParams);
-    params[KESRewardedAdEventKeys::Parameters::RV_FAILED_REASON] = argErrorMessage;
+    params[KESRewardedAdEventKeys::Parameters::RV_FAILED_REASON] = errorMessage;
     LogAnalyticsEvent(BubbleAnalyticEvents::RVFailed(params));
 }
 

@@ -10,20 +10,20 @@ namespace vorpex
 class BubbleRewardedAdEventHandler : public KESRewardedAdEventHandler
 {
 public:
-    void OnAdRequested(const KESIAdEventParams* argParams) override;
-    void OnAdStarted(const KESIAdEventParams* argParams) override;
-    void OnAdCompleted(const KESIAdEventParams* argParams) override;
-    void OnAdRewarded(const KESIAdEventParams* argParams) override;
-    void OnAdSkipped(const KESIAdEventParams* argParams) override;
-    void OnAdFailed(const std::string& argErrorMessage, const KESIAdEventParams* argParams) override;
-    void OnAdClicked(const KESIAdEventParams* argParams) override;
+    void OnAdRequested(const KESIAdEventParams* params) override;
+    void OnAdStarted(const KESIAdEventParams* params) override;
+    void OnAdCompleted(const KESIAdEventParams* params) override;
+    void OnAdRewarded(const KESIAdEventParams* params) override;
+    void OnAdSkipped(const KESIAdEventParams* params) override;
+    void OnAdFailed(const std::string& errorMessage, const KESIAdEventParams* argParams) override;
+    void OnAdClicked(const KESIAdEventParams* params) override;
 
 protected:
-    JsonObject GetAdParams(JsonObject argParams) const override;
+    JsonObject GetAdParams(JsonObject params) const override;
 
 private:
     /// Empty for a request without params.
-    JsonObject ParamsOf(const KESIAdEventParams* argParams) const;
+    JsonObject ParamsOf(const KESIAdEventParams* params) const;
 };
 
 } // namespace vorpex

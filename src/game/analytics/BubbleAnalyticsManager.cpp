@@ -20,8 +20,8 @@ class BubbleConversionValueAnalytics : public DOVConversionValueAnalytics
 public:
     BubbleConversionValueAnalytics()
     {
-        constexpr int impressions[] = {22, 30, 36, 40, 44, 47, 49, 51, 63, 73, 82, 88};
-        AddValuesToEvent(DOVConversionEventType::InterstitialImpression, impressions);
+        constexpr int IMPRESSIONS[] = {22, 30, 36, 40, 44, 47, 49, 51, 63, 73, 82, 88};
+        AddValuesToEvent(DOVConversionEventType::InterstitialImpression, IMPRESSIONS);
     }
 };
 
@@ -39,11 +39,11 @@ void BubbleAnalyticsManager::ReportFirebaseUserProperties()
                                                           ToText(session->HighestUnlockedLevelIndex() + 1));
 }
 
-void BubbleAnalyticsManager::LogMilestoneEventIfEligible(int argLevelIndex)
+void BubbleAnalyticsManager::LogMilestoneEventIfEligible(int levelIndex)
 {
     constexpr int MILESTONE_LEVELS[] = {1,    10,   20,   50,   100,  250,  500,  1000,
                                         1500, 2000, 2500, 3000, 3500, 4000, 4500, 5000};
-    const int levelNumber = argLevelIndex + 1;
+    const int levelNumber = levelIndex + 1;
     if (std::ranges::binary_search(MILESTONE_LEVELS, levelNumber))
         LogAnalyticsEvent(BubbleAnalyticEvents::MilestoneLevelComplete(levelNumber));
 }

@@ -18,17 +18,17 @@ public:
     }
 
     /// Call it when a level is won: it logs levels 1, 10, 20, 50, 100 and so on.
-    static void LogMilestoneEventIfEligible(int argLevelIndex);
+    static void LogMilestoneEventIfEligible(int levelIndex);
     void ReportFirebaseUserProperties() override;
 
     /// The device, the player's settings, progress and inventory.
-    void PopulateAllTreasureDataParameters(JsonObject& argParams) override;
-    static void PopulateUnlimitedBoosterParameters(JsonObject& argParams);
+    void PopulateAllTreasureDataParameters(JsonObject& params) override;
+    static void PopulateUnlimitedBoosterParameters(JsonObject& params);
     /// The level in play, and the help that the player has in it.
-    static void PopulateGameParameters(JsonObject& argParams);
+    static void PopulateGameParameters(JsonObject& params);
     /// The player's progress in that level.
-    static void PopulateGamePlayStatsParameters(JsonObject& argParams);
-    static void PopulatePreviousPlayParameters(JsonObject& argParams);
+    static void PopulateGamePlayStatsParameters(JsonObject& params);
+    static void PopulatePreviousPlayParameters(JsonObject& params);
 
     /// "Rainbow, Glitter", each name behind the prefix.
     static std::string GetItemTypesClaimedJoinedString(const auto& argTypes, std::string_view argPrefix)

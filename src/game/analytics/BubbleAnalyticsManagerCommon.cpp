@@ -144,49 +144,49 @@ void AddRemoteTestBuckets(JsonObject& params)
 
 } // namespace
 
-void BubbleAnalyticsManager::PopulateAllTreasureDataParameters(JsonObject& argParams)
+void BubbleAnalyticsManager::PopulateAllTreasureDataParameters(JsonObject& params)
 {
-    DOVStandardAnalyticsManager::PopulateAllTreasureDataParameters(argParams);
+    DOVStandardAnalyticsManager::PopulateAllTreasureDataParameters(params);
     if (treasureDataProvider)
-        AddSessionHistory(argParams, *treasureDataProvider);
-    AddDevice(argParams);
+        AddSessionHistory(params, *treasureDataProvider);
+    AddDevice(params);
     if (appsFlyerProvider)
-        argParams["AppsFlyerId"] = appsFlyerProvider->GetAppsFlyerId();
-    AddUserSettings(argParams);
-    AddAdvertising(argParams);
-    argParams["parameter_data_rights"] = DataRights();
+        params["AppsFlyerId"] = appsFlyerProvider->GetAppsFlyerId();
+    AddUserSettings(params);
+    AddAdvertising(params);
+    params["parameter_data_rights"] = DataRights();
     if (DOVGoalsManager::instance)
-        AddGoals(argParams, *DOVGoalsManager::instance);
+        AddGoals(params, *DOVGoalsManager::instance);
 
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     if (session)
-        AddProgress(argParams, *session);
+        AddProgress(params, *session);
     if (BubbleInventoryManager::instance)
-        AddInventory(argParams, *BubbleInventoryManager::instance);
+        AddInventory(params, *BubbleInventoryManager::instance);
     if (KESABTestManager::instance)
-        KESABTestManager::instance->PopulateTreasureDataParameters(argParams);
+        KESABTestManager::instance->PopulateTreasureDataParameters(params);
     if (session)
-        argParams["parameter_dynamic_difficulty_enabled"] = ToText(session->DynamicDifficultyEnabled());
-    AddRemoteTestBuckets(argParams);
+        params["parameter_dynamic_difficulty_enabled"] = ToText(session->DynamicDifficultyEnabled());
+    AddRemoteTestBuckets(params);
 }
 
-void BubbleAnalyticsManager::PopulateUnlimitedBoosterParameters(JsonObject& argParams)
+void BubbleAnalyticsManager::PopulateUnlimitedBoosterParameters(JsonObject& params)
 {
     const Ref<BubbleInventoryManager> inventory = BubbleInventoryManager::instance;
     if (!inventory)
         return;
-    constexpr std::pair<BubblePreLevelBoosterType, std::string_view> boosters[] = {
+    constexpr std::pair<BubblePreLevelBoosterType, std::string_view> BOOSTERS[] = {
         {BubblePreLevelBoosterType::ThirdBubbleSwap, "third_bubble_swap"},
         {BubblePreLevelBoosterType::ExtraShots, "extra_shots"},
         {BubblePreLevelBoosterType::PopulateBombs, "populate_bombs"},
         {BubblePreLevelBoosterType::FireFlies, "populate_fireflies"},
     };
-    for (const auto& [type, name] : boosters)
+    for (const auto& [type, name] : BOOSTERS)
         if (const int minutes = inventory->GetTotalMinutesDurationForUnlimitedBooster(type); minutes >= 0)
-            argParams[Format("parameter_unlimited_{0}_duration", name)] = Format("{0:F2}", minutes);
-    for (const auto& [type, name] : boosters)
+            params[Format("parameter_unlimited_{0}_duration", name)] = Format("{0:F2}", minutes);
+    for (const auto& [type, name] : BOOSTERS)
         if (const int seconds = inventory->GetTotalSecondsRemainingForUnlimitedBooster(type); seconds >= 0)
-            argParams[Format("parameter_unlimited_{0}_time_left", name)] = Format("{0:F2}", seconds / 60.0);
+            params[Format("parameter_unlimited_{0}_time_left", name)] = Format("{0:F2}", seconds / 60.0);
 }
 
 } // namespace vorpex

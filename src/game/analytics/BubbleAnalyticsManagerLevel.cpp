@@ -73,8 +73,8 @@ void AddDifficulty(JsonObject& params, const BubbleGameLogic& session)
             static_cast<float>(difficulty->GetAdjustmentForLevel(actualIndex));
         params["parameter_level_par"] = difficulty->GetAverageMovesUsedOnLevel(actualIndex);
     } else {
-        constexpr int fixedReserveShots = 10;
-        params["parameter_reserve_shots"] = fixedReserveShots;
+        constexpr int FIXED_RESERVE_SHOTS = 10;
+        params["parameter_reserve_shots"] = FIXED_RESERVE_SHOTS;
     }
     params["parameter_difficultyindicator"] =
         session.IsChallengeLevel(session.LevelIndex()) ? "Challenge" : "Normal";
@@ -82,51 +82,51 @@ void AddDifficulty(JsonObject& params, const BubbleGameLogic& session)
 
 } // namespace
 
-void BubbleAnalyticsManager::PopulateGameParameters(JsonObject& argParams)
+void BubbleAnalyticsManager::PopulateGameParameters(JsonObject& params)
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     const Ref<BubbleInventoryManager> inventory = BubbleInventoryManager::instance;
     if (!session || !inventory)
         return;
-    argParams["parameter_level_id"] = session->CurrLevelID();
-    AddItemsOfLevel(argParams, *inventory, session->LevelIndex());
-    AddDifficulty(argParams, *session);
+    params["parameter_level_id"] = session->CurrLevelID();
+    AddItemsOfLevel(params, *inventory, session->LevelIndex());
+    AddDifficulty(params, *session);
 
     const int videosWatched = BubbleAdManager::VideosWatchedInCurrentGame();
-    argParams["parameter_RV_Watched"] = videosWatched;
+    params["parameter_RV_Watched"] = videosWatched;
     if (videosWatched > 0) {
         const int reward = inventory->EconomyParameters().bubblesEarnedToContinueGameRV;
-        argParams["parameter_Gained_Reward"] = reward;
-        argParams["parameter_Reward_Detail"] = Format("BUBBLES_{0}", reward);
+        params["parameter_Gained_Reward"] = reward;
+        params["parameter_Reward_Detail"] = Format("BUBBLES_{0}", reward);
     }
 }
 
-void BubbleAnalyticsManager::PopulateGamePlayStatsParameters(JsonObject& argParams)
+void BubbleAnalyticsManager::PopulateGamePlayStatsParameters(JsonObject& params)
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     if (!session || !session->ActiveBoardModel())
         return;
     const BubbleScore& score = session->Score();
-    argParams["parameter_shotsused"] = session->NumBasicShotsUsed();
-    argParams["parameter_swaps"] = session->TotalNumSwaps();
-    argParams["parameter_bubbles_left"] = session->ActiveBoardModel()->GetNumBubbles();
-    argParams["parameter_bubbles_popped"] = score.currentScoreData.totalNumPoppedBubbles();
-    argParams["parameter_bubbles_dropped"] = score.currentScoreData.totalNumDroppedBubbles();
-    argParams["parameter_score"] = score.currentTotalScore();
-    argParams["parameter_stars"] = score.GetCurrentStarCount();
-    argParams["parameter_level_time"] = RoundToInt(session->GetGameplaySeconds());
-    argParams["parameter_shots_left"] = session->CurrentNumOfBullets();
-    argParams["parameter_bubble_complete_pct"] = Format("{0:F2}", session->GetGoalCompletePercent());
+    params["parameter_shotsused"] = session->NumBasicShotsUsed();
+    params["parameter_swaps"] = session->TotalNumSwaps();
+    params["parameter_bubbles_left"] = session->ActiveBoardModel()->GetNumBubbles();
+    params["parameter_bubbles_popped"] = score.currentScoreData.totalNumPoppedBubbles();
+    params["parameter_bubbles_dropped"] = score.currentScoreData.totalNumDroppedBubbles();
+    params["parameter_score"] = score.currentTotalScore();
+    params["parameter_stars"] = score.GetCurrentStarCount();
+    params["parameter_level_time"] = RoundToInt(session->GetGameplaySeconds());
+    params["parameter_shots_left"] = session->CurrentNumOfBullets();
+    params["parameter_bubble_complete_pct"] = Format("{0:F2}", session->GetGoalCompletePercent());
 }
 
-void BubbleAnalyticsManager::PopulatePreviousPlayParameters(JsonObject& argParams)
+void BubbleAnalyticsManager::PopulatePreviousPlayParameters(JsonObject& params)
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     if (!session)
         return;
     const int stars = session->LevelSagaData().GetStarCountForLevel(session->LevelIndex() + 1);
-    argParams["parameter_previously_won"] = stars > 0 ? "T" : "F";
-    argParams["parameter_level_previous_stars"] = stars;
+    params["parameter_previously_won"] = stars > 0 ? "T" : "F";
+    params["parameter_level_previous_stars"] = stars;
 }
 
 } // namespace vorpex

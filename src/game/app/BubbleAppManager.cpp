@@ -46,63 +46,63 @@ VORPEX_COMPONENT(BubbleAppManager);
 // A new manager gets a row in each of these tables. The orders differ, and each is meant: saved data of one
 // manager may refer to that of an earlier one.
 
-constexpr ManagerSlot firstUpdateOrderOfServices[] = {
-    slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESAudioManager>,
-    slotOf<KESCustomerServiceManager>,
-    slotOf<KESThreadManager>,
-    slotOf<KESAdManager>,
-    slotOf<KESNotificationManager>, // clears all notifications
+constexpr ManagerSlot FIRST_UPDATE_ORDER_OF_SERVICES[] = {
+    SLOT_OF<BubbleDynamicDifficultyManager>,
+    SLOT_OF<KESAudioManager>,
+    SLOT_OF<KESCustomerServiceManager>,
+    SLOT_OF<KESThreadManager>,
+    SLOT_OF<KESAdManager>,
+    SLOT_OF<KESNotificationManager>, // clears all notifications
 };
 
-constexpr ManagerSlot firstUpdateOrder[] = {
-    slotOf<BubbleInventoryManager>,
-    slotOf<BubbleGameLogic>, // shows the first screen
-    slotOf<DOVGoalsManager>, // looks at the levels ahead
-    slotOf<BubbleDailyBonusManager>,
+constexpr ManagerSlot FIRST_UPDATE_ORDER[] = {
+    SLOT_OF<BubbleInventoryManager>,
+    SLOT_OF<BubbleGameLogic>, // shows the first screen
+    SLOT_OF<DOVGoalsManager>, // looks at the levels ahead
+    SLOT_OF<BubbleDailyBonusManager>,
 };
 
-constexpr ManagerSlot updateOrder[] = {
-    slotOf<KESAnalyticsManager>,
-    slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESABTestManager>,
-    slotOf<KESAudioManager>,
-    slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<KESAdManager>,
-    slotOf<DOVGoalsManager>,
-    slotOf<BubbleDailyBonusManager>,
-    slotOf<BubbleInventoryManager>,
-    slotOf<BubbleGameLogic>, // and with it the screens
+constexpr ManagerSlot UPDATE_ORDER[] = {
+    SLOT_OF<KESAnalyticsManager>,
+    SLOT_OF<BubbleDynamicDifficultyManager>,
+    SLOT_OF<KESABTestManager>,
+    SLOT_OF<KESAudioManager>,
+    SLOT_OF<KESThreadManager>, // answers from other threads arrive here
+    SLOT_OF<KESAdManager>,
+    SLOT_OF<DOVGoalsManager>,
+    SLOT_OF<BubbleDailyBonusManager>,
+    SLOT_OF<BubbleInventoryManager>,
+    SLOT_OF<BubbleGameLogic>, // and with it the screens
 };
 
 /// A row for a part of the application manager itself.
 template <auto Member>
-constexpr ManagerSlot own{
+constexpr ManagerSlot OWN{
     []() -> KESIUpdatable* { return nullptr; },
     []() -> KESISaveable* { return &std::invoke(Member, *BubbleAppManager::gameInstance()); }};
 
-constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
-                                   []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
+constexpr ManagerSlot USER_SETTINGS{[]() -> KESIUpdatable* { return nullptr; },
+                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
-constexpr ManagerSlot saveOrder[] = {
-    slotOf<KESAnalyticsManager>,
-    slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESABTestManager>,
-    slotOf<KESThreadManager>,
-    slotOf<KESAdManager>,
-    userSettings,
-    own<&BubbleAppManager::surveyPrompter>,
-    own<&BubbleAppManager::appRater>,
-    own<&BubbleAppManager::updateAppPrompt>,
-    slotOf<KESUIManager>,
-    slotOf<DOVGoalsManager>,
-    slotOf<KESCustomerServiceManager>,
-    slotOf<BubbleInventoryManager>,
-    slotOf<BubbleGameLogic>,
-    slotOf<BubbleDailyBonusManager>,
-    slotOf<DOVCrossPromoManager>,
-    slotOf<KESUserDataRightsManager>,
-    own<&BubbleAppManager::firebaseRemoteConfig>,
+constexpr ManagerSlot SAVE_ORDER[] = {
+    SLOT_OF<KESAnalyticsManager>,
+    SLOT_OF<BubbleDynamicDifficultyManager>,
+    SLOT_OF<KESABTestManager>,
+    SLOT_OF<KESThreadManager>,
+    SLOT_OF<KESAdManager>,
+    USER_SETTINGS,
+    OWN<&BubbleAppManager::surveyPrompter>,
+    OWN<&BubbleAppManager::appRater>,
+    OWN<&BubbleAppManager::updateAppPrompt>,
+    SLOT_OF<KESUIManager>,
+    SLOT_OF<DOVGoalsManager>,
+    SLOT_OF<KESCustomerServiceManager>,
+    SLOT_OF<BubbleInventoryManager>,
+    SLOT_OF<BubbleGameLogic>,
+    SLOT_OF<BubbleDailyBonusManager>,
+    SLOT_OF<DOVCrossPromoManager>,
+    SLOT_OF<KESUserDataRightsManager>,
+    OWN<&BubbleAppManager::firebaseRemoteConfig>,
 };
 
 } // namespace
@@ -120,7 +120,8 @@ void BubbleAppManager::OnCreated()
 std::set<std::string> BubbleAppManager::FindMissingManagers() const
 {
     std::set<std::string> names = DOVStandardAppManager::FindMissingManagers();
-    const ManagerOrder orders[] = {firstUpdateOrderOfServices, firstUpdateOrder, updateOrder, saveOrder};
+    const ManagerOrder orders[] = {FIRST_UPDATE_ORDER_OF_SERVICES, FIRST_UPDATE_ORDER, UPDATE_ORDER,
+                                   SAVE_ORDER};
     for (const ManagerOrder order : orders)
         FindMissing(order, names);
     return names;
@@ -145,9 +146,9 @@ void BubbleAppManager::DoFirstUpdate()
     _firebaseRemoteConfig->Start();
     // A deal does it, too, but a resumed game has none.
     BubbleGameLogic::instance->LoadRemoteConfigDataForNewDealOrSession();
-    DoFirstUpdates(firstUpdateOrderOfServices);
+    DoFirstUpdates(FIRST_UPDATE_ORDER_OF_SERVICES);
     StartComeBackNotifications();
-    DoFirstUpdates(firstUpdateOrder);
+    DoFirstUpdates(FIRST_UPDATE_ORDER);
     ApplyWaitingRestore();
     SendStartAnalyticEvent();
     StartPerformanceMonitor();
@@ -191,11 +192,10 @@ void BubbleAppManager::AttemptToShowStartupPrompts()
     std::make_shared<KESCountdownTimer>(LONGEST_START, end)->Start();
 }
 
-void BubbleAppManager::OnNothingSaved(SaveObstacle argObstacle)
+void BubbleAppManager::OnNothingSaved(SaveObstacle obstacle)
 {
     BubbleUIManager::gameInstance()->Ask(
-        Asking::Unsaved,
-        {*this, [this, argObstacle] { DOVStandardAppManager::OnNothingSaved(argObstacle); }});
+        Asking::Unsaved, {*this, [this, obstacle] { DOVStandardAppManager::OnNothingSaved(obstacle); }});
 }
 
 bool BubbleAppManager::ShowStartupPrompts()
@@ -212,7 +212,7 @@ void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)
 {
     DOVStandardAppManager::DoUpdate(timeVals);
     _cachedDateTimeForFrame = KESDateTime::Now();
-    DoUpdates(updateOrder, timeVals);
+    DoUpdates(UPDATE_ORDER, timeVals);
 }
 
 void BubbleAppManager::OnPause()
@@ -230,16 +230,16 @@ void BubbleAppManager::OnResume()
     HandleLaunchFromNotification();
 }
 
-void BubbleAppManager::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleAppManager::SaveMyData(KESIStorageWriter& writer)
 {
-    DOVStandardAppManager::SaveMyData(argWriter);
-    SaveAll(saveOrder, argWriter);
+    DOVStandardAppManager::SaveMyData(writer);
+    SaveAll(SAVE_ORDER, writer);
 }
 
-void BubbleAppManager::LoadMyData(KESIStorageReader& argReader)
+void BubbleAppManager::LoadMyData(KESIStorageReader& reader)
 {
-    DOVStandardAppManager::LoadMyData(argReader);
-    LoadAll(saveOrder, argReader);
+    DOVStandardAppManager::LoadMyData(reader);
+    LoadAll(SAVE_ORDER, reader);
 }
 
 void BubbleAppManager::LaunchUrl(const std::string& launchUrl)

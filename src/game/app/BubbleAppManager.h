@@ -45,12 +45,12 @@ public:
     void LaunchSource(const std::string&) override {}
     /// The link may bring back lost progress.
     void LaunchUrl(const std::string& launchUrl) override;
-    static void AttemptMultiRestoreFromUrl(std::string_view argAppLaunchUrl);
+    static void AttemptMultiRestoreFromUrl(std::string_view appLaunchUrl);
     /// `c:100|pu2:3`: a hundred coins, three rainbow shots. Links need the setting `restore.dataSalt`.
-    void AttemptMultiDataRestore(std::string argRestoreData, std::string_view argRestoreHash);
+    void AttemptMultiDataRestore(std::string restoreData, std::string_view restoreHash);
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 protected:
     void OnCreated() override;
@@ -64,8 +64,8 @@ protected:
     void OnPause() override;
     void OnResume() override;
     void OnFreshInstall() override;
-    void OnNothingSaved(SaveObstacle argObstacle) override;
-    void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
+    void OnNothingSaved(SaveObstacle obstacle) override;
+    void HandleSaveLoadFailure(const std::string& failType, const std::string& failDesc) override;
     void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
     void HandleLaunchFromNotification() override;
     void UpdateCrashReporterKeyValues() override;

@@ -20,10 +20,10 @@ void BubbleAppManager::OnFreshInstall()
     LogAnalyticsEvent(BubbleAnalyticEvents::NewUserInstall());
 }
 
-void BubbleAppManager::HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc)
+void BubbleAppManager::HandleSaveLoadFailure(const std::string& failType, const std::string& failDesc)
 {
-    DOVStandardAppManager::HandleSaveLoadFailure(argFailType, argFailDesc);
-    LogAnalyticsEvent(BubbleAnalyticEvents::LoadFailure(argFailType, argFailDesc));
+    DOVStandardAppManager::HandleSaveLoadFailure(failType, failDesc);
+    LogAnalyticsEvent(BubbleAnalyticEvents::LoadFailure(failType, failDesc));
 }
 
 void BubbleAppManager::OnDevicePerformanceLow()

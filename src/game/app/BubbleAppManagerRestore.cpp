@@ -14,10 +14,10 @@
 namespace vorpex
 {
 
-void BubbleAppManager::AttemptMultiRestoreFromUrl(std::string_view argAppLaunchUrl)
+void BubbleAppManager::AttemptMultiRestoreFromUrl(std::string_view appLaunchUrl)
 {
-    const std::string data = KESUtil::GetUrlParamByName("mrst", argAppLaunchUrl).value_or("");
-    const std::string hash = KESUtil::GetUrlParamByName("mrsth", argAppLaunchUrl).value_or("");
+    const std::string data = KESUtil::GetUrlParamByName("mrst", appLaunchUrl).value_or("");
+    const std::string hash = KESUtil::GetUrlParamByName("mrsth", appLaunchUrl).value_or("");
     if (data.empty() || hash.empty())
         return;
     if (const auto app = gameInstance(); app && app->FirstUpdatePerformed())
@@ -70,24 +70,23 @@ static void Restore(const std::string& code, int amount)
             inventory.RestorePreLevelBooster(booster.type, amount);
 }
 
-void BubbleAppManager::AttemptMultiDataRestore(std::string argRestoreData, std::string_view argRestoreHash)
+void BubbleAppManager::AttemptMultiDataRestore(std::string restoreData, std::string_view restoreHash)
 {
     constexpr std::size_t MOST_RESTORE_DATA = 1000; // more than all items, every character escaped
-    if (argRestoreData.size() > MOST_RESTORE_DATA)  // the expression below would run out of stack
-        return KESLogger::LogErrorFormat("The restore data is too long: {0} characters.",
-                                         argRestoreData.size());
+    if (restoreData.size() > MOST_RESTORE_DATA)     // the expression below would run out of stack
+        return KESLogger::LogErrorFormat("The restore data is too long: {0} characters.", restoreData.size());
     // Some programs escape the data's punctuation when they open a link.
-    if (argRestoreData.find('%') != argRestoreData.npos)
-        argRestoreData = KESNetworkingManager::UrlDecode(argRestoreData);
-    if (!IsRestoreHashValid(argRestoreData, argRestoreHash, "restore.dataSalt")) {
+    if (restoreData.find('%') != restoreData.npos)
+        restoreData = KESNetworkingManager::UrlDecode(restoreData);
+    if (!IsRestoreHashValid(restoreData, restoreHash, "restore.dataSalt")) {
         KESLogger::LogErrorFormat(
-            "Data restore hash code does not match. Restore data = {0}, restore hash = {1}.", argRestoreData,
-            argRestoreHash);
+            "Data restore hash code does not match. Restore data = {0}, restore hash = {1}.", restoreData,
+            restoreHash);
         return;
     }
     static const std::regex RESTORE_DATA_REGEX_FORMAT(R"((\w{1,4}):(\d+))");
     const std::sregex_iterator end;
-    for (std::sregex_iterator item(argRestoreData.begin(), argRestoreData.end(), RESTORE_DATA_REGEX_FORMAT);
+    for (std::sregex_iterator item(restoreData.begin(), restoreData.end(), RESTORE_DATA_REGEX_FORMAT);
          item != end; ++item)
         Restore((*item)[1], ParseInt((*item)[2].str()).value_or(-1));
     SaveApplicationState(false, false);

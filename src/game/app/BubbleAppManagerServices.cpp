@@ -86,8 +86,7 @@ void BubbleAppManager::MakeAppRater()
 {
     _appRater =
         std::make_shared<KESAppRater>(GetAppStoreID(), std::make_shared<DOVStandardAppRaterUIProvider>());
-    _appRater->SetupWithListOfPromptDays(/*argDaysBetweenPrompts*/ 3, /*argDaysBetweenCycles*/ 365,
-                                         {3, 7, 14});
+    _appRater->SetupWithListOfPromptDays(/*daysBetweenPrompts*/ 3, /*daysBetweenCycles*/ 365, {3, 7, 14});
     _appRater->onShowingCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptShown()); };
     _appRater->onRatedCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptRated()); };
     _appRater->onRemindCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptRemind()); };

@@ -53,22 +53,22 @@ void BubbleFirebaseRemoteConfig::OnFirebaseRemoteConfigInitFailed(const std::str
     LogAnalyticsEvent(FirebaseRemoteConfigInitFailEvent(reason));
 }
 
-void BubbleFirebaseRemoteConfig::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleFirebaseRemoteConfig::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
-    argWriter.SetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, firebaseRemoteConfigUseLocalDefaults);
-    KESFirebaseRemoteConfig::SaveMyData(argWriter);
+    writer.SetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
+    writer.SetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, firebaseRemoteConfigUseLocalDefaults);
+    KESFirebaseRemoteConfig::SaveMyData(writer);
 }
 
-void BubbleFirebaseRemoteConfig::LoadMyData(KESIStorageReader& argReader)
+void BubbleFirebaseRemoteConfig::LoadMyData(KESIStorageReader& reader)
 {
     firebaseRemoteConfigEnabled =
-        argReader.GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
-    firebaseRemoteConfigUseLocalDefaults = argReader.GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY,
-                                                             firebaseRemoteConfigUseLocalDefaults);
+        reader.GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
+    firebaseRemoteConfigUseLocalDefaults =
+        reader.GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, firebaseRemoteConfigUseLocalDefaults);
     // The cache must obey the switches too, while the back end isn't ready.
     SetUseLocalDefaults(MustUseLocalDefaults());
-    KESFirebaseRemoteConfig::LoadMyData(argReader);
+    KESFirebaseRemoteConfig::LoadMyData(reader);
 }
 
 } // namespace vorpex

@@ -13,8 +13,8 @@ public:
     /// Follows the switches in the ad params, and starts the service as soon as the back end is ready.
     void Start();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 protected:
     void OnFirebaseRemoteConfigInitFailed(const std::string& reason) override;

@@ -136,11 +136,11 @@ void SelfPlayer::BeginShot()
 
 Vector2 SelfPlayer::PointToAimAt(float angle)
 {
-    constexpr float distance = 3.5f; // from the shooter, in bubbles
+    constexpr float DISTANCE = 3.5f; // from the shooter, in bubbles
     const float radians = angle * std::numbers::pi_v<float> / 180;
     const Vector3 direction{std::cos(radians), -std::sin(radians)};
     return BubbleGameplayScreen::Instance()->ScreenCamera().WorldToScreen(BubbleBoardView::GetVorpexOrigin() +
-                                                                          direction * distance);
+                                                                          direction * DISTANCE);
 }
 
 } // namespace vorpex

@@ -64,7 +64,7 @@ struct ShotSounds {
 const ShotSounds& SoundsOf(BulletBubbleType type)
 {
     using Sounds = BubbleAudioHooks;
-    static constexpr ShotSounds shots[] = {
+    static constexpr ShotSounds SHOTS[] = {
         {BulletBubbleType::Basic, &Sounds::bubbleLaunchSound, nullptr, nullptr, nullptr},
         {BulletBubbleType::Radius, &Sounds::radiusPowerUpLaunchSound, &Sounds::radiusPowerUpHitSounds,
          &Sounds::radiusPowerUpGainChargeSound, &Sounds::radiusPowerUpSelectSound},
@@ -80,11 +80,11 @@ const ShotSounds& SoundsOf(BulletBubbleType type)
         {BulletBubbleType::Fireball, &Sounds::fireballPowerUpLaunchSound, nullptr, nullptr,
          &Sounds::fireballPowerUpSelectSound},
     };
-    static constexpr ShotSounds none{};
-    for (const ShotSounds& shot : shots)
+    static constexpr ShotSounds NONE{};
+    for (const ShotSounds& shot : SHOTS)
         if (shot.type == type)
             return shot;
-    return none;
+    return NONE;
 }
 
 } // namespace
@@ -96,9 +96,9 @@ BubbleAudioHooks& BubbleAudioHooks::instance()
     return catalogue ? *catalogue : silent;
 }
 
-void BubbleAudioHooks::PlayPopSound(const Bubble* argBubbleModel)
+void BubbleAudioHooks::PlayPopSound(const Bubble* bubbleModel)
 {
-    static constexpr KindSounds<Bubble> rows[] = {
+    static constexpr KindSounds<Bubble> ROWS[] = {
         For<BubbleSpecialRadius>(&BubbleAudioHooks::radiusExplosionSounds),
         For<BubbleSpecialSideways>(&BubbleAudioHooks::sidewaysZapSounds),
         For<BubbleSpecialUpward>(&BubbleAudioHooks::upwardSounds),
@@ -107,7 +107,7 @@ void BubbleAudioHooks::PlayPopSound(const Bubble* argBubbleModel)
         For<BubbleSpecialPaintBomb>(&BubbleAudioHooks::paintBombSounds),
     };
     const List usual = &BubbleAudioHooks::defaultPopSounds;
-    PlayPop(this->*(argBubbleModel ? Find(rows, *argBubbleModel, usual) : usual));
+    PlayPop(this->*(bubbleModel ? Find(ROWS, *bubbleModel, usual) : usual));
 }
 
 /// Within a shot, each ordinary pop is higher than the one before. After the highest step, the upper half of
@@ -126,15 +126,15 @@ void BubbleAudioHooks::PlayPop(KESAudioHookArray& sounds)
     source.SetPitch(source.Pitch() * std::exp2(popChainSemitones[step] / 12));
 }
 
-void BubbleAudioHooks::PlayDropPopSound(const Bubble* argBubbleModel)
+void BubbleAudioHooks::PlayDropPopSound(const Bubble* bubbleModel)
 {
-    static constexpr KindSounds<BubbleEffector> overlays[] = {
+    static constexpr KindSounds<BubbleEffector> OVERLAYS[] = {
         Over<BubbleEffectorHeavyArmor>(&BubbleAudioHooks::heavyArmorDropPopSounds),
         Over<BubbleEffectorArmor>(&BubbleAudioHooks::lightArmorDropPopSounds),
         Over<BubbleEffectorBoolean>(&BubbleAudioHooks::specialDropPopSounds),
         Over<BubbleEffectorFirefly>(&BubbleAudioHooks::fireflyDropPopSounds),
     };
-    static constexpr KindSounds<Bubble> kinds[] = {
+    static constexpr KindSounds<Bubble> KINDS[] = {
         For<BubbleBasic>(&BubbleAudioHooks::defaultPopSounds),
         For<BubbleSpecialRadius>(&BubbleAudioHooks::radiusDropPopSounds),
         For<BubbleSpecialLightning>(&BubbleAudioHooks::lightningDropPopSounds),
@@ -143,17 +143,17 @@ void BubbleAudioHooks::PlayDropPopSound(const Bubble* argBubbleModel)
         For<BubbleObstacleIron>(&BubbleAudioHooks::ironDropPopSounds),
     };
     List sounds = &BubbleAudioHooks::specialDropPopSounds;
-    if (argBubbleModel)
-        sounds = Find(kinds, *argBubbleModel, sounds);
-    if (argBubbleModel && Is<BubbleBasic>(*argBubbleModel))
-        if (const BubbleEffector* effector = FirstEffector(*argBubbleModel))
-            sounds = Find(overlays, *effector, sounds);
+    if (bubbleModel)
+        sounds = Find(KINDS, *bubbleModel, sounds);
+    if (bubbleModel && Is<BubbleBasic>(*bubbleModel))
+        if (const BubbleEffector* effector = FirstEffector(*bubbleModel))
+            sounds = Find(OVERLAYS, *effector, sounds);
     PlayPop(this->*sounds);
 }
 
-void BubbleAudioHooks::PlayBubbleImpactSound(const Bubble* argBubbleModel)
+void BubbleAudioHooks::PlayBubbleImpactSound(const Bubble* bubbleModel)
 {
-    static constexpr KindSounds<BubbleEffector> overlays[] = {
+    static constexpr KindSounds<BubbleEffector> OVERLAYS[] = {
         Over<BubbleEffectorHeavyArmor>(&BubbleAudioHooks::heavyArmorImpactSounds),
         Over<BubbleEffectorArmor>(&BubbleAudioHooks::lightArmorImpactSounds),
         {[](const BubbleEffector& effector) {
@@ -162,105 +162,105 @@ void BubbleAudioHooks::PlayBubbleImpactSound(const Bubble* argBubbleModel)
          },
          &BubbleAudioHooks::booleanClosedImpactSounds},
     };
-    static constexpr KindSounds<Bubble> kinds[] = {
+    static constexpr KindSounds<Bubble> KINDS[] = {
         For<BubbleBasic>(&BubbleAudioHooks::basicBubbleImpactSounds),
         For<BubbleObstacleDiamond>(&BubbleAudioHooks::diamondImpactSounds),
         For<BubbleObstacleIron>(&BubbleAudioHooks::ironImpactSounds),
     };
     List sounds = &BubbleAudioHooks::specialBubbleImpactSounds;
-    if (argBubbleModel)
-        sounds = Find(kinds, *argBubbleModel, sounds);
-    if (argBubbleModel && Is<BubbleBasic>(*argBubbleModel)) {
-        const BubbleEffector* const effector = FirstEffector(*argBubbleModel);
-        const List ofOverlay = effector ? Find(overlays, *effector, sounds) : sounds;
+    if (bubbleModel)
+        sounds = Find(KINDS, *bubbleModel, sounds);
+    if (bubbleModel && Is<BubbleBasic>(*bubbleModel)) {
+        const BubbleEffector* const effector = FirstEffector(*bubbleModel);
+        const List ofOverlay = effector ? Find(OVERLAYS, *effector, sounds) : sounds;
         if (!(this->*ofOverlay).hooks.empty())
             sounds = ofOverlay;
     }
     (this->*sounds).PlayNextRandom();
 }
 
-void BubbleAudioHooks::PlayBulletLaunchSound(BulletBubbleType argBulletType)
+void BubbleAudioHooks::PlayBulletLaunchSound(BulletBubbleType bulletType)
 {
     popsOfShot = 0;
-    if (const Hook sound = SoundsOf(argBulletType).launched)
+    if (const Hook sound = SoundsOf(bulletType).launched)
         (this->*sound).Play();
 }
 
-void BubbleAudioHooks::PlayBulletLandSound(BulletBubbleType argBulletType)
+void BubbleAudioHooks::PlayBulletLandSound(BulletBubbleType bulletType)
 {
-    if (const List sounds = SoundsOf(argBulletType).landed)
+    if (const List sounds = SoundsOf(bulletType).landed)
         (this->*sounds).PlayNextRandom();
 }
 
-void BubbleAudioHooks::PlayPowerUpGainChargeSound(BulletBubbleType argBulletType)
+void BubbleAudioHooks::PlayPowerUpGainChargeSound(BulletBubbleType bulletType)
 {
-    if (const Hook sound = SoundsOf(argBulletType).charged)
+    if (const Hook sound = SoundsOf(bulletType).charged)
         (this->*sound).Play();
 }
 
-void BubbleAudioHooks::PlayPowerUpSelectSound(BulletBubbleType argBulletType)
+void BubbleAudioHooks::PlayPowerUpSelectSound(BulletBubbleType bulletType)
 {
-    if (const Hook sound = SoundsOf(argBulletType).selected)
+    if (const Hook sound = SoundsOf(bulletType).selected)
         (this->*sound).Play();
 }
 
-void BubbleAudioHooks::PlayEffectorRemovedSound(const BoardActionBubbleEffectorRemove& argRemoveAction)
+void BubbleAudioHooks::PlayEffectorRemovedSound(const BoardActionBubbleEffectorRemove& removeAction)
 {
-    static constexpr KindSounds<BubbleEffector> rows[] = {
+    static constexpr KindSounds<BubbleEffector> ROWS[] = {
         Over<BubbleEffectorArmor>(&BubbleAudioHooks::lightArmorBreakSounds),
         Over<BubbleEffectorHeavyArmor>(&BubbleAudioHooks::heavyArmorBreakSounds),
     };
-    const List sounds = argRemoveAction.effector ? Find(rows, *argRemoveAction.effector, nullptr) : nullptr;
+    const List sounds = removeAction.effector ? Find(ROWS, *removeAction.effector, nullptr) : nullptr;
     if (sounds)
         (this->*sounds).PlayNextRandom();
 }
 
-BubbleAudioHooks::Request BubbleAudioHooks::PlayLevelPreviewSoundForBoard(const BubbleBoard& argBoard)
+BubbleAudioHooks::Request BubbleAudioHooks::PlayLevelPreviewSoundForBoard(const BubbleBoard& board)
 {
-    return (argBoard.isChallengeLevel ? challengeLevelStartSound : defaultLevelStartSound).Play();
+    return (board.isChallengeLevel ? challengeLevelStartSound : defaultLevelStartSound).Play();
 }
 
-BubbleAudioHooks::Request BubbleAudioHooks::PlayLevelPreviewSkipSoundForBoard(const BubbleBoard& argBoard)
+BubbleAudioHooks::Request BubbleAudioHooks::PlayLevelPreviewSkipSoundForBoard(const BubbleBoard& board)
 {
-    return (argBoard.isChallengeLevel ? challengeLevelPreviewSkipSound : defaultLevelPreviewSkipSound).Play();
+    return (board.isChallengeLevel ? challengeLevelPreviewSkipSound : defaultLevelPreviewSkipSound).Play();
 }
 
-BubbleAudioHooks::Request BubbleAudioHooks::PlayWinLevelShowTextSoundForBoard(const BubbleBoard& argBoard)
+BubbleAudioHooks::Request BubbleAudioHooks::PlayWinLevelShowTextSoundForBoard(const BubbleBoard& board)
 {
-    return (argBoard.isChallengeLevel ? challengeLevelShowWinTextSound : defaultLevelShowWinTextSound).Play();
+    return (board.isChallengeLevel ? challengeLevelShowWinTextSound : defaultLevelShowWinTextSound).Play();
 }
 
-void BubbleAudioHooks::PlayResultsScreenAppearSound(bool argIsChallengeLevel)
+void BubbleAudioHooks::PlayResultsScreenAppearSound(bool isChallengeLevel)
 {
-    (argIsChallengeLevel ? challengeResultsScreenAppearSound : defaultResultsScreenAppearSound).Play();
+    (isChallengeLevel ? challengeResultsScreenAppearSound : defaultResultsScreenAppearSound).Play();
 }
 
-void BubbleAudioHooks::PlayResultsScreenDismissSound(bool argIsChallengeLevel)
+void BubbleAudioHooks::PlayResultsScreenDismissSound(bool isChallengeLevel)
 {
-    (argIsChallengeLevel ? challengeResultsScreenDismissSound : defaultResultsScreenDismissSound).Play();
+    (isChallengeLevel ? challengeResultsScreenDismissSound : defaultResultsScreenDismissSound).Play();
 }
 
-void BubbleAudioHooks::PlayLevelStartPopupAppearSound(bool argIsChallengeLevel)
+void BubbleAudioHooks::PlayLevelStartPopupAppearSound(bool isChallengeLevel)
 {
-    (argIsChallengeLevel ? challengeLevelStartPopupAppearSounds : defaultLevelStartPopupAppearSounds)
+    (isChallengeLevel ? challengeLevelStartPopupAppearSounds : defaultLevelStartPopupAppearSounds)
         .PlayNextRandom();
 }
 
-void BubbleAudioHooks::PlayLevelStartPopupDismissSound(bool argIsChallengeLevel)
+void BubbleAudioHooks::PlayLevelStartPopupDismissSound(bool isChallengeLevel)
 {
-    (argIsChallengeLevel ? challengeLevelStartPopupDismissSounds : defaultLevelStartPopupDismissSounds)
+    (isChallengeLevel ? challengeLevelStartPopupDismissSounds : defaultLevelStartPopupDismissSounds)
         .PlayNextRandom();
 }
 
-void BubbleAudioHooks::PlayLevelFailedPopupAppearSound(bool argIsChallengeLevel)
+void BubbleAudioHooks::PlayLevelFailedPopupAppearSound(bool isChallengeLevel)
 {
-    (argIsChallengeLevel ? challengeLevelFailedPopupAppearSounds : defaultLevelFailedPopupAppearSounds)
+    (isChallengeLevel ? challengeLevelFailedPopupAppearSounds : defaultLevelFailedPopupAppearSounds)
         .PlayNextRandom();
 }
 
-void BubbleAudioHooks::PlayLevelFailedPopupDismissSound(bool argIsChallengeLevel)
+void BubbleAudioHooks::PlayLevelFailedPopupDismissSound(bool isChallengeLevel)
 {
-    (argIsChallengeLevel ? challengeLevelFailedPopupDismissSounds : defaultLevelFailedPopupDismissSounds)
+    (isChallengeLevel ? challengeLevelFailedPopupDismissSounds : defaultLevelFailedPopupDismissSounds)
         .PlayNextRandom();
 }
 

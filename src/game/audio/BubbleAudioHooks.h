@@ -156,29 +156,29 @@ public:
     KESAudioHookSet prizeBoxDoubleItem;  // by item
 
     /// The kind of the bubble chooses the sound.
-    void PlayPopSound(const Bubble* argBubbleModel);
+    void PlayPopSound(const Bubble* bubbleModel);
     void PlayDefaultPopSound() { PlayPop(defaultPopSounds); }
-    void PlayDropPopSound(const Bubble* argBubbleModel);
-    void PlayBubbleImpactSound(const Bubble* argBubbleModel);
+    void PlayDropPopSound(const Bubble* bubbleModel);
+    void PlayBubbleImpactSound(const Bubble* bubbleModel);
 
     /// Shots without a sound of their own stay silent.
-    void PlayBulletLaunchSound(BulletBubbleType argBulletType);
-    void PlayBulletLandSound(BulletBubbleType argBulletType);
-    void PlayPowerUpGainChargeSound(BulletBubbleType argBulletType);
-    void PlayPowerUpSelectSound(BulletBubbleType argBulletType);
-    void PlayEffectorRemovedSound(const BoardActionBubbleEffectorRemove& argRemoveAction);
+    void PlayBulletLaunchSound(BulletBubbleType bulletType);
+    void PlayBulletLandSound(BulletBubbleType bulletType);
+    void PlayPowerUpGainChargeSound(BulletBubbleType bulletType);
+    void PlayPowerUpSelectSound(BulletBubbleType bulletType);
+    void PlayEffectorRemovedSound(const BoardActionBubbleEffectorRemove& removeAction);
 
     /// Challenge levels have their own sounds; the requests allow a fade-out.
     using Request = std::shared_ptr<KESAudioRequest>;
-    Request PlayLevelPreviewSoundForBoard(const BubbleBoard& argBoard);
-    Request PlayLevelPreviewSkipSoundForBoard(const BubbleBoard& argBoard);
-    Request PlayWinLevelShowTextSoundForBoard(const BubbleBoard& argBoard);
-    void PlayResultsScreenAppearSound(bool argIsChallengeLevel);
-    void PlayResultsScreenDismissSound(bool argIsChallengeLevel);
-    void PlayLevelStartPopupAppearSound(bool argIsChallengeLevel);
-    void PlayLevelStartPopupDismissSound(bool argIsChallengeLevel);
-    void PlayLevelFailedPopupAppearSound(bool argIsChallengeLevel);
-    void PlayLevelFailedPopupDismissSound(bool argIsChallengeLevel);
+    Request PlayLevelPreviewSoundForBoard(const BubbleBoard& board);
+    Request PlayLevelPreviewSkipSoundForBoard(const BubbleBoard& board);
+    Request PlayWinLevelShowTextSoundForBoard(const BubbleBoard& board);
+    void PlayResultsScreenAppearSound(bool isChallengeLevel);
+    void PlayResultsScreenDismissSound(bool isChallengeLevel);
+    void PlayLevelStartPopupAppearSound(bool isChallengeLevel);
+    void PlayLevelStartPopupDismissSound(bool isChallengeLevel);
+    void PlayLevelFailedPopupAppearSound(bool isChallengeLevel);
+    void PlayLevelFailedPopupDismissSound(bool isChallengeLevel);
 
     void Describe(FieldVisitor& fields) override;
 

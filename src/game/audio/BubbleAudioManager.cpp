@@ -21,13 +21,13 @@ bool BubbleAudioManager::isAudioEnabled() const
     return BubbleUserSettings::instance().areSoundsEnabled;
 }
 
-void BubbleAudioManager::PlayUniqueAudioHook(DOVAudioHook& argAudioHook)
+void BubbleAudioManager::PlayUniqueAudioHook(DOVAudioHook& audioHook)
 {
-    const DOVAudioHook* const hook = &argAudioHook;
+    const DOVAudioHook* const hook = &audioHook;
     if (Contains(activeUniqueAudioHooks, hook))
         return;
     activeUniqueAudioHooks.push_back(hook);
-    PlayAudioHook(&argAudioHook, {*this, [this, hook] { std::erase(activeUniqueAudioHooks, hook); }});
+    PlayAudioHook(&audioHook, {*this, [this, hook] { std::erase(activeUniqueAudioHooks, hook); }});
 }
 
 void BubbleAudioManager::HandleAudioSettingsChanged()

@@ -23,7 +23,7 @@ public:
     DOVAudioHooks& dovAudioHooks() override { return *_audioHooks; }
     bool isAudioEnabled() const override;
     /// Does nothing while the hook still plays: many bubbles that pop at once make one sound.
-    void PlayUniqueAudioHook(DOVAudioHook& argAudioHook);
+    void PlayUniqueAudioHook(DOVAudioHook& audioHook);
     void HandleAudioSettingsChanged();
 
     void DoFirstUpdate() override;

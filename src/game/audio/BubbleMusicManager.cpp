@@ -46,13 +46,13 @@ void BubbleMusicManager::PlayGameplayBackgroundMusic()
     PlayBackgroundMusic(ModeOfActiveBoard());
 }
 
-void BubbleMusicManager::PlayBackgroundMusic(BubbleMusicMode argMusicMode)
+void BubbleMusicManager::PlayBackgroundMusic(BubbleMusicMode musicMode)
 {
     BubbleMusicProvider* const provider = bubbleMusicProvider();
-    currentMode = argMusicMode;
+    currentMode = musicMode;
     if (!BubbleUserSettings::instance().isMusicEnabled || !provider)
         return;
-    if (!provider->SetMusicProvider(argMusicMode)) {
+    if (!provider->SetMusicProvider(musicMode)) {
         PlayMusic();
         return;
     }

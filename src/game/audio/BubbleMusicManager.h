@@ -23,7 +23,7 @@ public:
     void PlaySagaMapBackgroundMusic() { PlayBackgroundMusic(BubbleMusicMode::SagaMap); }
     /// Keeps the current song if the mode is the same. Otherwise starts another one, at one of its start
     /// times.
-    void PlayBackgroundMusic(BubbleMusicMode argMusicMode);
+    void PlayBackgroundMusic(BubbleMusicMode musicMode);
     /// Goes on with the song that was paused, unless another mode was asked for meanwhile.
     void ResumeMusic();
     /// Music that was switched on waits for the next ResumeMusic or PlayBackgroundMusic.

@@ -13,12 +13,12 @@ void BubbleMusicProvider::Init()
     currentMusicMode = BubbleMusicMode::GameplayNormal;
 }
 
-bool BubbleMusicProvider::SetMusicProvider(BubbleMusicMode argMusicMode)
+bool BubbleMusicProvider::SetMusicProvider(BubbleMusicMode musicMode)
 {
-    if (argMusicMode == currentMusicMode)
+    if (musicMode == currentMusicMode)
         return false;
-    currentMusicMode = argMusicMode;
-    switch (argMusicMode) {
+    currentMusicMode = musicMode;
+    switch (musicMode) {
     case BubbleMusicMode::GameplayNormal:
         currentMusicProvider = gameplayMusicProvider;
         break;

@@ -24,7 +24,7 @@ public:
 
     void Init();
     /// False when the mode is the present one.
-    bool SetMusicProvider(BubbleMusicMode argMusicMode);
+    bool SetMusicProvider(BubbleMusicMode musicMode);
     const std::shared_ptr<KESMusicProviderBaseSO>& CurrentMusicProvider() const
     {
         return currentMusicProvider;

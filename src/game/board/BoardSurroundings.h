@@ -28,8 +28,8 @@ float BubbleWidthOnScreen();
 
 // The camera keeps the shooter at its height for the board's lowest row.
 
-TweenerPtr GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration, float argDelay);
-void MoveCameraRigTo(int argLowestRow);
+TweenerPtr GetCameraRigScrollTween(int startRow, int endRow, float duration, float delay);
+void MoveCameraRigTo(int lowestRow);
 void UpdateCameraRigPosition();
 
 // The footer.
@@ -38,17 +38,17 @@ void DisablePowerUps();
 void CancelFooterAnimations();
 void TurnPowerUpsOff();
 void UpdatePowerUpInteractivity();
-void AddPowerUpViewChargeForPops(float argCharge);
-void AddPowerUpViewChargeForDrops(float argCharge);
+void AddPowerUpViewChargeForPops(float charge);
+void AddPowerUpViewChargeForDrops(float charge);
 /// Null for a power-up without a button.
-Transform* PowerUpBulletViewContainer(BulletBubbleType argType);
+Transform* PowerUpBulletViewContainer(BulletBubbleType type);
 
 // The shooter, its number of shots, and the warning that few are left.
 
 Vector3 ShooterPosition();
 /// What the next shot looks like in the shooter; null without one.
 SceneObject* LoadedShot();
-void LoadNextShot(bool argWasPowerUp);
+void LoadNextShot(bool wasPowerUp);
 void CancelShooterAnimations();
 void CancelMovesLeftTextPulse();
 void StopMovesLeftWarning();
@@ -60,8 +60,8 @@ void ShowTotalScore();
 
 // Tweens of others, unstarted; null without a screen.
 
-TweenerPtr GetBulletCountPulseTween(int argCount, float argScaleFactor, float argDelay, float argDuration);
-TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
-                              float argDelay, float argDuration);
+TweenerPtr GetBulletCountPulseTween(int count, float scaleFactor, float delay, float duration);
+TweenerPtr GetScoreMeterTween(int fromScore, int toScore, int fromBubbles, int toBubbles, float delay,
+                              float duration);
 
 } // namespace vorpex::BoardSurroundings

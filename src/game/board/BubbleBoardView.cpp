@@ -78,16 +78,16 @@ void BubbleBoardView::GenerateAllBubbleViewsFromModel()
         GenerateAllBubbleViewsFromModel(*board);
 }
 
-void BubbleBoardView::GenerateAllBubbleViewsFromModel(const BubbleBoard& argBoard)
+void BubbleBoardView::GenerateAllBubbleViewsFromModel(const BubbleBoard& board)
 {
-    GenerateSpecificBubbleViewsFromModel(argBoard, {});
+    GenerateSpecificBubbleViewsFromModel(board, {});
 }
 
-void BubbleBoardView::GenerateSpecificBubbleViewsFromModel(
-    const BubbleBoard& argBoard, const std::function<bool(const Bubble&)>& argFilter)
+void BubbleBoardView::GenerateSpecificBubbleViewsFromModel(const BubbleBoard& board,
+                                                           const std::function<bool(const Bubble&)>& filter)
 {
-    argBoard.ForEachBubble([&](const BubblePtr& bubble) {
-        if (!argFilter || argFilter(*bubble))
+    board.ForEachBubble([&](const BubblePtr& bubble) {
+        if (!filter || filter(*bubble))
             bubbleViews.SetEntry(CreateNewBubbleView(bubble));
     });
 }
@@ -136,10 +136,10 @@ void BubbleBoardView::UpdateBubbleSymbolVisibility()
         view->UpdateBubbleSymbolVisibility();
 }
 
-void BubbleBoardView::SetAllBubblesRenderLayer(int argLayer)
+void BubbleBoardView::SetAllBubblesRenderLayer(int layer)
 {
     for (const Ref<BubbleView>& view : bubbleViews.GetEntriesList())
-        view->SetRenderLayer(argLayer);
+        view->SetRenderLayer(layer);
 }
 
 void BubbleBoardView::ResetAllBubblePhysics()
@@ -150,59 +150,59 @@ void BubbleBoardView::ResetAllBubblePhysics()
 
 // Single views.
 
-BubbleView* BubbleBoardView::CreateNewBubbleView(const BubblePtr& argBubble)
+BubbleView* BubbleBoardView::CreateNewBubbleView(const BubblePtr& bubble)
 {
     BubbleView& view = *bubbleViewPool.Fetch();
-    view.Initialize(argBubble);
-    view.GetTransform().SetPosition(GetWorldPositionForGridCoordinates(argBubble->position));
-    view.Object().SetName(argBubble->position.ToString());
+    view.Initialize(bubble);
+    view.GetTransform().SetPosition(GetWorldPositionForGridCoordinates(bubble->position));
+    view.Object().SetName(bubble->position.ToString());
     return &view;
 }
 
-BubbleView* BubbleBoardView::AddLevelBubble(const BoardActionBubbleAdd& argAction)
+BubbleView* BubbleBoardView::AddLevelBubble(const BoardActionBubbleAdd& action)
 {
-    if (HasBubbleViewAt(argAction.bubble->position)) {
+    if (HasBubbleViewAt(action.bubble->position)) {
         KESLogger::LogError(
             "[BubbleBoardView] Failed to Add new BubbleView to BubbleBoardView. Position already occupied.");
         return nullptr;
     }
-    BubbleView* view = CreateNewBubbleView(argAction.bubble);
+    BubbleView* view = CreateNewBubbleView(action.bubble);
     bubbleViews.SetEntry(view);
     view->Object().SetActive(true);
     return view;
 }
 
-void BubbleBoardView::FreeBubbleView(BubbleView& argView)
+void BubbleBoardView::FreeBubbleView(BubbleView& view)
 {
-    if (GetBubbleViewAt(argView.position) == &argView)
-        bubbleViews.ClearEntryAt(argView.position);
+    if (GetBubbleViewAt(view.position) == &view)
+        bubbleViews.ClearEntryAt(view.position);
 }
 
-void BubbleBoardView::RemoveBubbleView(Ref<BubbleView> argView)
+void BubbleBoardView::RemoveBubbleView(Ref<BubbleView> view)
 {
-    const bool isInPool = argView && !argView->BubbleModel();
-    if (!argView || isInPool)
+    const bool isInPool = view && !view->BubbleModel();
+    if (!view || isInPool)
         return;
-    FreeBubbleView(*argView);
-    bubbleViewPool.Return(argView);
+    FreeBubbleView(*view);
+    bubbleViewPool.Return(view);
 }
 
-BubbleView* BubbleBoardView::CreateUnattachedBubbleView(const BubblePtr& argBubble)
+BubbleView* BubbleBoardView::CreateUnattachedBubbleView(const BubblePtr& bubble)
 {
-    BubbleView* view = CreateNewBubbleView(argBubble);
+    BubbleView* view = CreateNewBubbleView(bubble);
     view->Object().SetName(view->Object().Name() + " (Unattached)");
     return view;
 }
 
 // The cells that a shot would affect.
 
-void BubbleBoardView::EnableGuideEffectArea(const std::vector<RowCol>& argCells)
+void BubbleBoardView::EnableGuideEffectArea(const std::vector<RowCol>& cells)
 {
     DisableGuideEffectArea();
-    for (std::size_t i = 0; i < std::min(argCells.size(), guideEffectAreaPool.size()); ++i) {
-        if (argCells[i] == RowCol::INVALID)
+    for (std::size_t i = 0; i < std::min(cells.size(), guideEffectAreaPool.size()); ++i) {
+        if (cells[i] == RowCol::INVALID)
             continue;
-        const Vector3 place = GetWorldPositionForGridCoordinates(argCells[i]);
+        const Vector3 place = GetWorldPositionForGridCoordinates(cells[i]);
         guideEffectAreaPool[i]->GetTransform().SetPosition({place.x, place.y, BULLET_PATH_Z_DEPTH});
         guideEffectAreaPool[i]->SetActive(true);
     }
@@ -224,26 +224,26 @@ static Vector2 WorldOfFirstCell()
     return {0.5f - static_cast<float>(columns) / 2, 0.5f};
 }
 
-Vector3 BubbleBoardView::GetWorldPositionForGridCoordinates(RowCol argCell)
+Vector3 BubbleBoardView::GetWorldPositionForGridCoordinates(RowCol cell)
 {
-    return ConvertBubbleSpaceToWorldPos(ConvertGridPositionToBubbleSpace(argCell));
+    return ConvertBubbleSpaceToWorldPos(ConvertGridPositionToBubbleSpace(cell));
 }
 
-Vector3 BubbleBoardView::ConvertBubbleSpaceToWorldPos(Vector2 argPoint)
+Vector3 BubbleBoardView::ConvertBubbleSpaceToWorldPos(Vector2 point)
 {
     const Vector2 first = WorldOfFirstCell();
-    return {first.x + argPoint.x, first.y - argPoint.y, BUBBLE_Z_DEPTH};
+    return {first.x + point.x, first.y - point.y, BUBBLE_Z_DEPTH};
 }
 
-Vector3 BubbleBoardView::ConvertWorldPointToBubbleSpace(Vector3 argPoint)
+Vector3 BubbleBoardView::ConvertWorldPointToBubbleSpace(Vector3 point)
 {
     const Vector2 first = WorldOfFirstCell();
-    return {argPoint.x - first.x, first.y - argPoint.y, argPoint.z};
+    return {point.x - first.x, first.y - point.y, point.z};
 }
 
-RowCol BubbleBoardView::ConvertWorldPointToGridPos(Vector3 argPoint)
+RowCol BubbleBoardView::ConvertWorldPointToGridPos(Vector3 point)
 {
-    return ConvertBubbleSpaceToGridPosition(ConvertWorldPointToBubbleSpace(argPoint).XY());
+    return ConvertBubbleSpaceToGridPosition(ConvertWorldPointToBubbleSpace(point).XY());
 }
 
 Vector3 BubbleBoardView::GetVorpexOrigin()
@@ -252,10 +252,10 @@ Vector3 BubbleBoardView::GetVorpexOrigin()
     return board ? ConvertBubbleSpaceToWorldPos(board->GetBubbleSpaceShooterOrigin()) : Vector3();
 }
 
-Vector3 BubbleBoardView::GetVorpexOriginForRow(int argTargetLowestRow)
+Vector3 BubbleBoardView::GetVorpexOriginForRow(int targetLowestRow)
 {
     const BubbleBoard* board = GameBoardModel();
-    return board ? ConvertBubbleSpaceToWorldPos(board->GetBubbleSpaceShooterOriginForRow(argTargetLowestRow))
+    return board ? ConvertBubbleSpaceToWorldPos(board->GetBubbleSpaceShooterOriginForRow(targetLowestRow))
                  : Vector3();
 }
 
@@ -283,17 +283,17 @@ bool BubbleBoardView::IsAnimatingClearBoardSequence() const
     return clearBoardSequence && clearBoardSequence->IsPlaying();
 }
 
-void BubbleBoardView::PlayUnsequencedTween(const TweenerPtr& argTweener)
+void BubbleBoardView::PlayUnsequencedTween(const TweenerPtr& tweener)
 {
-    if (!argTweener)
+    if (!tweener)
         return;
     if (instance && instance->isCancelling) {
-        argTweener->Remove(false, true);
+        tweener->Remove(false, true);
         return;
     }
     if (instance)
-        instance->unsequencedTweenTracker.TrackTweener(argTweener);
-    argTweener->Start();
+        instance->unsequencedTweenTracker.TrackTweener(tweener);
+    tweener->Start();
 }
 
 void BubbleBoardView::DisableInputForAnimation()
@@ -301,27 +301,27 @@ void BubbleBoardView::DisableInputForAnimation()
     BoardSurroundings::DisablePowerUps();
 }
 
-void BubbleBoardView::CancelShotAnimationSequence(bool argFinishViewUpdate)
+void BubbleBoardView::CancelShotAnimationSequence(bool finishViewUpdate)
 {
     if (!IsAnimatingShotSequence())
         return;
     shotSequence->CancelSequence(false, false);
-    if (!argFinishViewUpdate)
+    if (!finishViewUpdate)
         return;
     SyncBoardWithModel();
     BoardSurroundings::CancelFooterAnimations();
 }
 
-void BubbleBoardView::CancelClearBoardAnimationSequence(bool argFinishViewUpdate)
+void BubbleBoardView::CancelClearBoardAnimationSequence(bool finishViewUpdate)
 {
     if (!IsAnimatingClearBoardSequence())
         return;
     clearBoardSequence->CancelSequence(false, false);
-    if (argFinishViewUpdate)
+    if (finishViewUpdate)
         ClearAllBubbleViews();
 }
 
-void BubbleBoardView::CancelAllBoardAnimations(bool argFinishViewUpdate)
+void BubbleBoardView::CancelAllBoardAnimations(bool finishViewUpdate)
 {
     ResetAllBubblePhysics();
     isCancelling = true;
@@ -329,8 +329,8 @@ void BubbleBoardView::CancelAllBoardAnimations(bool argFinishViewUpdate)
     isCancelling = false;
     if (!IsAnimatingSequence())
         return;
-    CancelShotAnimationSequence(argFinishViewUpdate);
-    CancelClearBoardAnimationSequence(argFinishViewUpdate);
+    CancelShotAnimationSequence(finishViewUpdate);
+    CancelClearBoardAnimationSequence(finishViewUpdate);
     BoardSurroundings::CancelShooterAnimations();
 }
 

@@ -47,74 +47,74 @@ public:
     // The whole grid. Generating expects an empty one.
 
     void GenerateAllBubbleViewsFromModel(); // from the session's board
-    void GenerateAllBubbleViewsFromModel(const BubbleBoard& argBoard);
-    void GenerateSpecificBubbleViewsFromModel(const BubbleBoard& argBoard,
-                                              const std::function<bool(const Bubble&)>& argFilter);
+    void GenerateAllBubbleViewsFromModel(const BubbleBoard& board);
+    void GenerateSpecificBubbleViewsFromModel(const BubbleBoard& board,
+                                              const std::function<bool(const Bubble&)>& filter);
     void ClearAllBubbleViews();
     void ClearBoardImmediately() override;
     /// Keeps the views of cells that are still occupied.
     void SyncBoardWithModel();
     void ForceUpdateBubbleColors();
     void UpdateBubbleSymbolVisibility() override;
-    void SetAllBubblesRenderLayer(int argLayer);
+    void SetAllBubblesRenderLayer(int layer);
     void ResetAllBubblePhysics();
 
     // Single views.
 
     /// Puts the view in its place on the screen, but not yet into the grid.
-    BubbleView* CreateNewBubbleView(const BubblePtr& argBubble);
+    BubbleView* CreateNewBubbleView(const BubblePtr& bubble);
     /// Null, with a log line, when the cell already shows a bubble.
-    BubbleView* AddLevelBubble(const BoardActionBubbleAdd& argAction);
-    BubbleView* GetBubbleViewAt(RowCol argCell) const { return bubbleViews.GetEntryAt(argCell).Get(); }
-    bool HasBubbleViewAt(RowCol argCell) const { return GetBubbleViewAt(argCell) != nullptr; }
+    BubbleView* AddLevelBubble(const BoardActionBubbleAdd& action);
+    BubbleView* GetBubbleViewAt(RowCol cell) const { return bubbleViews.GetEntryAt(cell).Get(); }
+    bool HasBubbleViewAt(RowCol cell) const { return GetBubbleViewAt(cell) != nullptr; }
     /// Takes the view out of the grid and returns it to the pool. Safe to call twice.
-    void RemoveBubbleView(Ref<BubbleView> argView);
-    void RemoveBubbleViewAt(RowCol argCell) { RemoveBubbleView(GetBubbleViewAt(argCell)); }
+    void RemoveBubbleView(Ref<BubbleView> view);
+    void RemoveBubbleViewAt(RowCol cell) { RemoveBubbleView(GetBubbleViewAt(cell)); }
     /// Takes the view of a falling bubble out of the grid. It returns to the pool later.
-    void FreeBubbleView(BubbleView& argView);
-    BubbleView* CreateUnattachedBubbleView(const BubblePtr& argBubble);
-    void ReturnUnattachedBubbleViewToPool(Ref<BubbleView> argView) { RemoveBubbleView(argView); }
+    void FreeBubbleView(BubbleView& view);
+    BubbleView* CreateUnattachedBubbleView(const BubblePtr& bubble);
+    void ReturnUnattachedBubbleViewToPool(Ref<BubbleView> view) { RemoveBubbleView(view); }
 
     // The cells that a power-up shot would affect. INVALID ones are left out.
 
-    void EnableGuideEffectArea(const std::vector<RowCol>& argCells);
+    void EnableGuideEffectArea(const std::vector<RowCol>& cells);
     void DisableGuideEffectArea();
 
     // Places.
 
-    static Vector3 GetWorldPositionForGridCoordinates(RowCol argCell);
-    static Vector3 ConvertBubbleSpaceToWorldPos(Vector2 argPoint);
-    static Vector3 ConvertWorldPointToBubbleSpace(Vector3 argPoint);
-    static RowCol ConvertWorldPointToGridPos(Vector3 argPoint);
+    static Vector3 GetWorldPositionForGridCoordinates(RowCol cell);
+    static Vector3 ConvertBubbleSpaceToWorldPos(Vector2 point);
+    static Vector3 ConvertWorldPointToBubbleSpace(Vector3 point);
+    static RowCol ConvertWorldPointToGridPos(Vector3 point);
     /// Where shots start; zero without a board.
     static Vector3 GetVorpexOrigin();
-    static Vector3 GetVorpexOriginForRow(int argTargetLowestRow);
+    static Vector3 GetVorpexOriginForRow(int targetLowestRow);
     /// Around all bubbles, over the board's whole width; empty without a board.
     static Rect CalculateCurrentBubbleBoardRect();
 
     // Animations.
 
-    void PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
-                                            const BubbleBoard& argPrevBoardState) override;
-    void PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared) override;
+    void PerformBubbleShotAnimationSequence(const BoardActionList& actionList,
+                                            const BubbleBoard& prevBoardState) override;
+    void PerformClearBoardAnimationSequence(Listener<> onBoardCleared) override;
     /// Starts a tween that belongs to neither sequence. CancelAllBoardAnimations ends it, too. Null is
     /// ignored.
-    static void PlayUnsequencedTween(const TweenerPtr& argTweener);
+    static void PlayUnsequencedTween(const TweenerPtr& tweener);
     void DisableInputForAnimation();
     /// Each does nothing unless its sequence plays. The session hears of the end all the same. Without
-    /// `argFinishViewUpdate` the caller must bring the views up to date.
-    void CancelShotAnimationSequence(bool argFinishViewUpdate);
-    void CancelClearBoardAnimationSequence(bool argFinishViewUpdate);
+    /// `finishViewUpdate` the caller must bring the views up to date.
+    void CancelShotAnimationSequence(bool finishViewUpdate);
+    void CancelClearBoardAnimationSequence(bool finishViewUpdate);
     /// Cancels, in this order: springs, unsequenced tweens (with their completion), shot, clearing, shooter.
-    void CancelAllBoardAnimations(bool argFinishViewUpdate);
+    void CancelAllBoardAnimations(bool finishViewUpdate);
 
     // Springs.
 
-    void ApplyBulletImpactForce(RowCol argCell, Vector2 argImpactVelocity);
+    void ApplyBulletImpactForce(RowCol cell, Vector2 impactVelocity);
     /// Pushes the bubbles around a cell away from it, but for the excluded ones.
-    void AddExplosionForce(RowCol argCell, const HexGrid<Ref<BubbleView>>* argExcluded, float argForceFactor);
+    void AddExplosionForce(RowCol cell, const HexGrid<Ref<BubbleView>>* excluded, float forceFactor);
     /// Pushes all bubbles within reach away from a place: those beside it fastest.
-    void AddBlastForce(Vector2 argPlace, float argSpeed, float argReach);
+    void AddBlastForce(Vector2 place, float speed, float reach);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -133,23 +133,22 @@ private:
         float landingTime; // seconds after its start; a fireball's bubbles pop before it is out
     };
     /// Without a landing action the shot leaves the screen.
-    Flight GetBulletPathTween(const BoardActionBulletBubblePath& argPathAction,
-                              const BoardActionBubbleLand* argLandAction, BulletBubbleView& argBulletView,
-                              float argSpeed, float argDelay, const Listener<>& argOnLand = {});
-    TweenerPtr GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& argEater, float argDelay);
+    Flight GetBulletPathTween(const BoardActionBulletBubblePath& pathAction,
+                              const BoardActionBubbleLand* landAction, BulletBubbleView& bulletView,
+                              float speed, float delay, const Listener<>& onLand = {});
+    TweenerPtr GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& eater, float delay);
 
     // BubbleBoardViewClear.cpp
     // These fill the clearBoardSequence.
     float DropRemainingBubbles(int scoreAfterDrops);
     float FireSavedShots(float start, int score);
-    TweenerPtr GetEndGameBubbleShotTween(int argColorIndex, float argDelay,
-                                         const std::function<void(BubbleView&)>& argOnPop);
+    TweenerPtr GetEndGameBubbleShotTween(int colorIndex, float delay,
+                                         const std::function<void(BubbleView&)>& onPop);
     void Celebrate(float start);
 
     // BubbleBoardViewForces.cpp
-    void ApplyCollisionImpactForce(RowCol argCell, Vector2 argImpactVelocity, const Views* argExcluded,
-                                   int argDepth, int argMaxDepth,
-                                   const std::function<void(BubbleView&)>& argOnImpact = {});
+    void ApplyCollisionImpactForce(RowCol cell, Vector2 impactVelocity, const Views* excluded, int depth,
+                                   int maxDepth, const std::function<void(BubbleView&)>& onImpact = {});
 
     Ref<Transform> bubbleContainer; // null: this object
     std::shared_ptr<Template> guideEffectAreaPrefab;

@@ -27,7 +27,7 @@ static void AddIfAny(KESTweenSequencer& sequence, const TweenerPtr& tweener)
         sequence.AddTweener(tweener);
 }
 
-void BubbleBoardView::PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared)
+void BubbleBoardView::PerformClearBoardAnimationSequence(Listener<> onBoardCleared)
 {
     DisableInputForAnimation();
     clearBoardSequence = std::make_shared<KESTweenSequencer>();
@@ -41,7 +41,7 @@ void BubbleBoardView::PerformClearBoardAnimationSequence(Listener<> argOnBoardCl
     const float countdownStart = DropRemainingBubbles(scoreBeforeShots);
     const float lastPop = FireSavedShots(countdownStart, scoreBeforeShots);
 
-    const auto tellOnce = [listener = std::make_shared<Listener<>>(std::move(argOnBoardCleared))] {
+    const auto tellOnce = [listener = std::make_shared<Listener<>>(std::move(onBoardCleared))] {
         std::exchange(*listener, {})();
     };
     sequence.AddTweener(KESGenericTweener::CreateDelay(lastPop, tellOnce));
@@ -146,10 +146,10 @@ float BubbleBoardView::FireSavedShots(float start, int score)
     return lastPop;
 }
 
-TweenerPtr BubbleBoardView::GetEndGameBubbleShotTween(int argColorIndex, float argDelay,
-                                                      const std::function<void(BubbleView&)>& argOnPop)
+TweenerPtr BubbleBoardView::GetEndGameBubbleShotTween(int colorIndex, float delay,
+                                                      const std::function<void(BubbleView&)>& onPop)
 {
-    constexpr float flightSeconds = 0.5f;
+    constexpr float FLIGHT_SECONDS = 0.5f;
     const Vector3 start = BoardSurroundings::ShooterPosition();
     const Rect board = BoardSurroundings::GameBoardRect();
     Random& random = Random::Shared();
@@ -157,7 +157,7 @@ TweenerPtr BubbleBoardView::GetEndGameBubbleShotTween(int argColorIndex, float a
                          random.Range(board.y, board.Center().y), start.z};
     const Vector3 control{Lerp(start.x, target.x, 0.25f), Lerp(start.y, target.y, 0.75f), start.z};
 
-    BubbleView* view = CreateUnattachedBubbleView(std::make_shared<BubbleBasic>(argColorIndex));
+    BubbleView* view = CreateUnattachedBubbleView(std::make_shared<BubbleBasic>(colorIndex));
     const Referable& use = view->CurrentUse();
     view->GetTransform().SetPosition(start);
     view->SetRootActive(false);
@@ -169,7 +169,7 @@ TweenerPtr BubbleBoardView::GetEndGameBubbleShotTween(int argColorIndex, float a
     const auto shot = std::make_shared<KESTweenSequencer>();
     const auto flight = KESBezierCurvePositionTweener::Create(
         {start, control, target}, view->GetTransform(), TweenIn::WorldSpace,
-        {.duration = flightSeconds, .easing = TweenEasing::QuadOut});
+        {.duration = FLIGHT_SECONDS, .easing = TweenEasing::QuadOut});
     flight->onTweenBegan += Listener<>(use, [view] {
         view->SetRootActive(true);
         BubbleAudioHooks::instance().winLevelLaunchBullet.Play();
@@ -178,11 +178,11 @@ TweenerPtr BubbleBoardView::GetEndGameBubbleShotTween(int argColorIndex, float a
 
     const TweenerPtr pop =
         view->GetPopAnimationTweener(BubbleGameLogic::instance->ScoringParameters().savedBulletPointValue,
-                                     flightSeconds, false, true, true, nullptr);
-    pop->onTweenBegan += Listener<>(use, [view, argOnPop] { argOnPop(*view); });
+                                     FLIGHT_SECONDS, false, true, true, nullptr);
+    pop->onTweenBegan += Listener<>(use, [view, onPop] { onPop(*view); });
     pop->onTweenCompleted += Listener<>(use, [view] { view->SetRootActive(false); });
     shot->AddTweener(pop);
-    return std::make_shared<KESSequenceTweener>(shot, argDelay);
+    return std::make_shared<KESSequenceTweener>(shot, delay);
 }
 
 void BubbleBoardView::Celebrate(float start)

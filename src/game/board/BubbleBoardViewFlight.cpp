@@ -75,42 +75,41 @@ struct FlyingBullet {
         WaitToDestroyFireballFollow(flame);
     }
 
-    static void WaitToDestroyFireballFollow(SceneObject& argFlame)
+    static void WaitToDestroyFireballFollow(SceneObject& flame)
     {
-        constexpr float burningSeconds = 1;
-        argFlame.DestroyAfter(burningSeconds);
+        constexpr float BURNING_SECONDS = 1;
+        flame.DestroyAfter(BURNING_SECONDS);
     }
 };
 } // namespace
 
-BubbleBoardView::Flight BubbleBoardView::GetBulletPathTween(const BoardActionBulletBubblePath& argPathAction,
-                                                            const BoardActionBubbleLand* argLandAction,
-                                                            BulletBubbleView& argBulletView, float argSpeed,
-                                                            float argDelay, const Listener<>& argOnLand)
+BubbleBoardView::Flight BubbleBoardView::GetBulletPathTween(const BoardActionBulletBubblePath& pathAction,
+                                                            const BoardActionBubbleLand* landAction,
+                                                            BulletBubbleView& bulletView, float speed,
+                                                            float delay, const Listener<>& onLand)
 {
-    std::vector<Vector2> points = argPathAction.path;
-    FinishPath(points, argLandAction);
-    const bool isFireball = argBulletView.BulletBubbleModel()->GetBulletType() == BulletBubbleType::Fireball;
-    const auto bullet = std::make_shared<FlyingBullet>(FlyingBullet{
-        argBulletView, BoardActionBulletBubblePath(points, argPathAction.maxPathCount), isFireball});
-    const float duration = bullet->path.GetTotalDistance(false) / argSpeed;
+    std::vector<Vector2> points = pathAction.path;
+    FinishPath(points, landAction);
+    const bool isFireball = bulletView.BulletBubbleModel()->GetBulletType() == BulletBubbleType::Fireball;
+    const auto bullet = std::make_shared<FlyingBullet>(
+        FlyingBullet{bulletView, BoardActionBulletBubblePath(points, pathAction.maxPathCount), isFireball});
+    const float duration = bullet->path.GetTotalDistance(false) / speed;
     const TweenerPtr tweener = KESGenericTweener::Create(
-        Listener<float>(argBulletView, [bullet](float factor) { bullet->ShowAt(factor); }),
+        Listener<float>(bulletView, [bullet](float factor) { bullet->ShowAt(factor); }),
         {.duration = duration,
-         .delay = argDelay,
-         .onComplete = Bind<&BulletBubbleView::OnBulletLanded>(argBulletView)});
-    tweener->onTweenBegan += Bind<&BulletBubbleView::OnBulletLaunched>(argBulletView);
-    tweener->onTweenCompleted += argOnLand;
+         .delay = delay,
+         .onComplete = Bind<&BulletBubbleView::OnBulletLanded>(bulletView)});
+    tweener->onTweenBegan += Bind<&BulletBubbleView::OnBulletLaunched>(bulletView);
+    tweener->onTweenCompleted += onLand;
     const float burningDuration =
-        bullet->path.GetTotalDistance(true) / argSpeed + BubbleAnimationParams().fireballPopDelay;
+        bullet->path.GetTotalDistance(true) / speed + BubbleAnimationParams().fireballPopDelay;
     return {tweener, isFireball ? burningDuration : duration};
 }
 
-TweenerPtr BubbleBoardView::GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& argEater,
-                                                   float argDelay)
+TweenerPtr BubbleBoardView::GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& eater, float delay)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParams();
-    const Vector3 end = GetWorldPositionForGridCoordinates(argEater.position);
+    const Vector3 end = GetWorldPositionForGridCoordinates(eater.position);
     const Vector2 way = (GetWorldPositionForGridCoordinates(argEaten.position) - end).XY();
     const float startAngle = std::atan2(way.y, way.x);
     const float turn = (parameters.eatSpiralClockwise ? -1.0f : 1.0f) * parameters.eatSpiralNumRotations * 2 *
@@ -126,7 +125,7 @@ TweenerPtr BubbleBoardView::GetBlackHoleEatTweener(BubbleView& argEaten, const B
                                  2 * BubbleAnimationParameters::BUBBLE_OVERLAPPING_ANIMATION_OFFSET_Z});
                             eaten->GetTransform().SetLocalScale(Lerp(1.0f, endScale, part));
                         }),
-        {.duration = parameters.eatDuration, .delay = argDelay, .easing = parameters.eatAnimTweenEasing});
+        {.duration = parameters.eatDuration, .delay = delay, .easing = parameters.eatAnimTweenEasing});
     tweener->onTweenBegan += [] { BubbleAudioHooks::instance().blackHoleSounds.PlayNextRandom(); };
     return tweener;
 }

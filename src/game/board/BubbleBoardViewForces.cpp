@@ -26,38 +26,38 @@ void BubbleBoardView::OnFixedStep()
     if (!session || !session->IsGameInProgress())
         return;
     for (const Ref<BubbleView>& view : bubbleViews.GetEntriesList())
-        view->DoFixedUpdate(FrameTime::fixedStep);
+        view->DoFixedUpdate(FrameTime::FIXED_STEP);
 }
 
-void BubbleBoardView::ApplyBulletImpactForce(RowCol argCell, Vector2 argImpactVelocity)
+void BubbleBoardView::ApplyBulletImpactForce(RowCol cell, Vector2 impactVelocity)
 {
-    BubbleView* hit = GetBubbleViewAt(argCell);
+    BubbleView* hit = GetBubbleViewAt(cell);
     if (!hit)
         return;
-    hit->AddImpulseForce(argImpactVelocity);
-    ApplyCollisionImpactForce(argCell, argImpactVelocity, nullptr, 0,
+    hit->AddImpulseForce(impactVelocity);
+    ApplyCollisionImpactForce(cell, impactVelocity, nullptr, 0,
                               bubbleAnimationParams->impactPropagationMaxDepth, [](BubbleView& neighbor) {
                                   BubbleAudioHooks::instance().PlayBubbleImpactSound(
                                       neighbor.BubbleModel().get());
                               });
 }
 
-void BubbleBoardView::ApplyCollisionImpactForce(RowCol argCell, Vector2 argImpactVelocity,
-                                                const Views* argExcluded, int argDepth, int argMaxDepth,
-                                                const std::function<void(BubbleView&)>& argOnImpact)
+void BubbleBoardView::ApplyCollisionImpactForce(RowCol cell, Vector2 impactVelocity, const Views* excluded,
+                                                int depth, int maxDepth,
+                                                const std::function<void(BubbleView&)>& onImpact)
 {
-    if (argDepth >= argMaxDepth || argImpactVelocity.SquaredLength() < MIN_IMPULSE_VELOCITY_SQR)
+    if (depth >= maxDepth || impactVelocity.SquaredLength() < MIN_IMPULSE_VELOCITY_SQR)
         return;
-    const float speed = argImpactVelocity.Length();
-    const Vector2 ahead = argImpactVelocity / speed;
+    const float speed = impactVelocity.Length();
+    const Vector2 ahead = impactVelocity / speed;
 
     std::array<BubbleView*, 6> pushed{};
     auto end = pushed.begin();
-    bubbleViews.ForEachNeighborOf(argCell, [&](const Ref<BubbleView>& neighbor) {
-        if (argExcluded && argExcluded->HasEntryAt(neighbor->position))
+    bubbleViews.ForEachNeighborOf(cell, [&](const Ref<BubbleView>& neighbor) {
+        if (excluded && excluded->HasEntryAt(neighbor->position))
             return;
         // Like balls that touch: along the line between the two, and weaker to the sides.
-        const Vector2 way = WayBetween(argCell, neighbor->position);
+        const Vector2 way = WayBetween(cell, neighbor->position);
         const float share = Dot(ahead, way);
         if (share <= 0)
             return;
@@ -65,39 +65,39 @@ void BubbleBoardView::ApplyCollisionImpactForce(RowCol argCell, Vector2 argImpac
         if (neighbor->CanBubbleTypeReactToPhysics()) {
             neighbor->AddImpulseForce(impulse);
             *end++ = neighbor.Get();
-        } else if (BubbleView* self = GetBubbleViewAt(argCell)) {
+        } else if (BubbleView* self = GetBubbleViewAt(cell)) {
             self->AddImpulseForce(impulse * -bubbleAnimationParams->staticBubbleBounceFactor);
         }
-        if (argOnImpact)
-            argOnImpact(*neighbor);
+        if (onImpact)
+            onImpact(*neighbor);
     });
     const float kept = 1 - bubbleAnimationParams->propagationDampeningFactor;
     for (auto view = pushed.begin(); view != end; ++view)
-        ApplyCollisionImpactForce((*view)->position, (*view)->Velocity() * kept, argExcluded, argDepth + 1,
-                                  argMaxDepth);
+        ApplyCollisionImpactForce((*view)->position, (*view)->Velocity() * kept, excluded, depth + 1,
+                                  maxDepth);
 }
 
-void BubbleBoardView::AddExplosionForce(RowCol argCell, const Views* argExcluded, float argForceFactor)
+void BubbleBoardView::AddExplosionForce(RowCol cell, const Views* excluded, float forceFactor)
 {
-    if (argForceFactor * argForceFactor < MIN_IMPULSE_VELOCITY_SQR)
+    if (forceFactor * forceFactor < MIN_IMPULSE_VELOCITY_SQR)
         return;
     const float kept = 1 - bubbleAnimationParams->propagationDampeningFactor;
-    bubbleViews.ForEachNeighborOf(argCell, [&](const Ref<BubbleView>& neighbor) {
-        if (argExcluded && argExcluded->HasEntryAt(neighbor->position))
+    bubbleViews.ForEachNeighborOf(cell, [&](const Ref<BubbleView>& neighbor) {
+        if (excluded && excluded->HasEntryAt(neighbor->position))
             return;
-        neighbor->AddImpulseForce(WayBetween(argCell, neighbor->position) * argForceFactor);
-        ApplyCollisionImpactForce(neighbor->position, neighbor->Velocity() * kept, argExcluded, 0,
+        neighbor->AddImpulseForce(WayBetween(cell, neighbor->position) * forceFactor);
+        ApplyCollisionImpactForce(neighbor->position, neighbor->Velocity() * kept, excluded, 0,
                                   bubbleAnimationParams->popExplosionPropagationMaxDepth);
     });
 }
 
-void BubbleBoardView::AddBlastForce(Vector2 argPlace, float argSpeed, float argReach)
+void BubbleBoardView::AddBlastForce(Vector2 place, float speed, float reach)
 {
     for (const Ref<BubbleView>& view : bubbleViews.GetEntriesList()) {
-        const Vector2 way = GetWorldPositionForGridCoordinates(view->position).XY() - argPlace;
-        const float share = 1 - way.Length() / argReach;
+        const Vector2 way = GetWorldPositionForGridCoordinates(view->position).XY() - place;
+        const float share = 1 - way.Length() / reach;
         if (share > 0 && view->CanBubbleTypeReactToPhysics())
-            view->AddImpulseForce(way.Normalized() * (argSpeed * share), argSpeed);
+            view->AddImpulseForce(way.Normalized() * (speed * share), speed);
     }
 }
 

@@ -12,8 +12,8 @@ namespace vorpex
 BubbleFall BubbleFall::Plan(Vector2 start, float floorHeight, float boardHalfWidth,
                             const BubbleAnimationParameters& parameters)
 {
-    constexpr float shortestFall = 0.02f; // for a bubble that is below the floor already
-    constexpr float shooterHalfWidth = 1;
+    constexpr float SHORTEST_FALL = 0.02f; // for a bubble that is below the floor already
+    constexpr float SHOOTER_HALF_WIDTH = 1;
     BubbleFall fall;
     fall.gravity = std::min(parameters.dropGravity, -1.0f);
 
@@ -24,7 +24,7 @@ BubbleFall BubbleFall::Plan(Vector2 start, float floorHeight, float boardHalfWid
     const float speed =
         Random::Shared().Range(std::min(parameters.dropInitialVelocityYRange.x, fastest), fastest);
     const float squaredSpeedAtFloor = std::max(speed * speed + 2 * fall.gravity * height, 0.0f);
-    fall.duration = std::max((speed + std::sqrt(squaredSpeedAtFloor)) / -fall.gravity, shortestFall);
+    fall.duration = std::max((speed + std::sqrt(squaredSpeedAtFloor)) / -fall.gravity, SHORTEST_FALL);
 
     const float slowestSideways = std::max(parameters.dropInitialVelocityXRange.x, 0.0f);
     const float fastestSideways = std::max(std::abs(parameters.dropInitialVelocityXRange.y), slowestSideways);
@@ -33,7 +33,7 @@ BubbleFall BubbleFall::Plan(Vector2 start, float floorHeight, float boardHalfWid
     Ranges ranges{
         {std::max(start.x - farthest, -boardHalfWidth), std::min(start.x + farthest, boardHalfWidth)}};
     ranges = SplitRangesForDeadZone(ranges, start.x - nearest, start.x + nearest);
-    ranges = SplitRangesForDeadZone(ranges, -shooterHalfWidth, shooterHalfWidth);
+    ranges = SplitRangesForDeadZone(ranges, -SHOOTER_HALF_WIDTH, SHOOTER_HALF_WIDTH);
     fall.end = {ranges.empty() ? start.x : KESRandomUtil::RandomFromFloatRanges(ranges),
                 std::min(floorHeight, start.y)};
     return fall;
@@ -45,19 +45,19 @@ Vector2 BubbleFall::PlaceAt(float seconds, Vector2 start) const
     return {straight.x, straight.y + gravity * seconds * (seconds - duration) / 2};
 }
 
-BubbleFall::Ranges BubbleFall::SplitRangesForDeadZone(const Ranges& argRanges, float argDeadZoneMin,
-                                                      float argDeadZoneMax)
+BubbleFall::Ranges BubbleFall::SplitRangesForDeadZone(const Ranges& ranges, float deadZoneMin,
+                                                      float deadZoneMax)
 {
     Ranges left;
-    for (const auto& [min, max] : argRanges) {
-        if (argDeadZoneMax < min || argDeadZoneMin > max) {
+    for (const auto& [min, max] : ranges) {
+        if (deadZoneMax < min || deadZoneMin > max) {
             left.push_back({min, max});
             continue;
         }
-        if (min < argDeadZoneMin)
-            left.push_back({min, argDeadZoneMin});
-        if (max > argDeadZoneMax)
-            left.push_back({argDeadZoneMax, max});
+        if (min < deadZoneMin)
+            left.push_back({min, deadZoneMin});
+        if (max > deadZoneMax)
+            left.push_back({deadZoneMax, max});
     }
     return left;
 }

@@ -26,7 +26,7 @@ struct BubbleFall {
 
     using Ranges = std::vector<KESRandomUtil::FloatRange>;
     /// Cuts a piece out of the ranges.
-    static Ranges SplitRangesForDeadZone(const Ranges& argRanges, float argDeadZoneMin, float argDeadZoneMax);
+    static Ranges SplitRangesForDeadZone(const Ranges& ranges, float deadZoneMin, float deadZoneMax);
 };
 
 } // namespace vorpex

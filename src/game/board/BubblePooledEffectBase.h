@@ -12,22 +12,22 @@ namespace vorpex
 {
 
 /// `class ScoreText : public BubblePooledEffectBase<ScoreText>` has these static members:
-///     static constexpr const char* effectName = "ScoreText";
-///     static constexpr int initialPoolCount = 10;
+///     static constexpr const char* EFFECT_NAME = "ScoreText";
+///     static constexpr int INITIAL_POOL_COUNT = 10;
 ///     static const Template* GetEffectPrefab(); // null: there are no such effects
 /// The scene tells what each object is doing: "[Pooled ScoreText]".
 template <class T> class BubblePooledEffectBase : public Component
 {
 public:
-    static constexpr const char* effectName = "Effect";
-    static constexpr int initialPoolCount = 1;
+    static constexpr const char* EFFECT_NAME = "Effect";
+    static constexpr int INITIAL_POOL_COUNT = 1;
 
     /// Makes the first ones, anew for each board. Those that are in use come back to the new pool.
     static void InitializePool()
     {
         Pool().Clear();
         if (T::GetEffectPrefab())
-            Pool().Prepopulate(T::initialPoolCount);
+            Pool().Prepopulate(T::INITIAL_POOL_COUNT);
     }
 
     /// Returns an inactive effect; null without a template.
@@ -75,14 +75,14 @@ private:
     {
         static Ref<SceneObject> root;
         if (!root)
-            root = SceneObject::Create("[" + std::string(T::effectName) + " Pool]");
+            root = SceneObject::Create("[" + std::string(T::EFFECT_NAME) + " Pool]");
         return *root;
     }
 
     void EnterState(const char* state, bool isInPool)
     {
         isEffectInPool = isInPool;
-        Object().SetName("[" + std::string(state) + " " + T::effectName + "]");
+        Object().SetName("[" + std::string(state) + " " + T::EFFECT_NAME + "]");
     }
 
     bool isEffectInPool = true;

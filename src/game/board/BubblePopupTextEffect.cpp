@@ -29,10 +29,10 @@ float WayInside(float min, float max, float outerMin, float outerMax)
 }
 } // namespace
 
-std::string BubblePopupTextEffectDefinitions::GetCelebrationTextForBubblesCleared(int argNumBubbles)
+std::string BubblePopupTextEffectDefinitions::GetCelebrationTextForBubblesCleared(int numBubbles)
 {
     for (Celebration* celebration : {&bigCelebration, &midCelebration, &smallCelebration})
-        if (argNumBubbles >= celebration->threshold && !celebration->strings.empty())
+        if (numBubbles >= celebration->threshold && !celebration->strings.empty())
             return LocStringExtentions::Get(celebration->order.GetNextRandomElement(celebration->strings));
     return LocStringExtentions::Get(LocKey::POPUP_TEXT_SMALL_0);
 }
@@ -52,30 +52,30 @@ const Template* BubblePopupTextEffect::GetEffectPrefab()
     return BubbleAnimationParameters::Current().popupTextEffectPrefab.get();
 }
 
-bool BubblePopupTextEffect::ShouldShowPopupText(const BubblePopupTextEffectEventData& argEventData)
+bool BubblePopupTextEffect::ShouldShowPopupText(const BubblePopupTextEffectEventData& eventData)
 {
-    return Definitions() && argEventData.numBubblesCleared >= Definitions()->minimumCelebrationThreshold();
+    return Definitions() && eventData.numBubblesCleared >= Definitions()->minimumCelebrationThreshold();
 }
 
-TweenerPtr BubblePopupTextEffect::GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData,
-                                                    float argDelay)
+TweenerPtr BubblePopupTextEffect::GetPopupTextTween(const BubblePopupTextEffectEventData& eventData,
+                                                    float delay)
 {
-    BubblePopupTextEffect* effect = ShouldShowPopupText(argEventData) ? FetchEffectInstance() : nullptr;
+    BubblePopupTextEffect* effect = ShouldShowPopupText(eventData) ? FetchEffectInstance() : nullptr;
     if (!effect)
         return nullptr;
     effect->textElement->SetText(
-        Definitions()->GetCelebrationTextForBubblesCleared(argEventData.numBubblesCleared));
-    return effect->GetPopupTextTweener(argEventData.position, argEventData.delayOffset + argDelay);
+        Definitions()->GetCelebrationTextForBubblesCleared(eventData.numBubblesCleared));
+    return effect->GetPopupTextTweener(eventData.position, eventData.delayOffset + delay);
 }
 
-TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 argPosition, float argDelay)
+TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 position, float delay)
 {
     // Until it shows it moves along with the camera, which may have to scroll first.
     Object().SetParent(&BoardSurroundings::CameraRig().Object());
-    ClampToScreen(argPosition);
+    ClampToScreen(position);
     const TweenerPtr tweener = KESGenericTweener::Create(
         Listener<float>(), {.duration = animationComponent->Length(),
-                            .delay = argDelay,
+                            .delay = delay,
                             .onComplete = Bind<&BubblePopupTextEffect::ReturnToPool>(*this)});
     tweener->onTweenBegan += Listener<>(*this, [this] {
         if (BubbleBoardView::instance)
@@ -86,10 +86,10 @@ TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 argPosition, float
     return tweener;
 }
 
-void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
+void BubblePopupTextEffect::ClampToScreen(Vector3 position)
 {
     constexpr float POPUP_TEXT_OFFSET_Z = -5;
-    GetTransform().SetPosition({argPosition.x, argPosition.y, POPUP_TEXT_OFFSET_Z});
+    GetTransform().SetPosition({position.x, position.y, POPUP_TEXT_OFFSET_Z});
     const Rect text = GetMaxTextRect();
 
     const Vector2 middle = BoardSurroundings::CameraRig().Position().XY();
@@ -99,7 +99,7 @@ void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
                         Vector2{0, BoardSurroundings::HeaderHeight() + extraTopPadding};
     const Vector2 inside{WayInside(text.x, text.Max().x, min.x, max.x),
                          WayInside(text.y, text.Max().y, min.y, max.y)};
-    GetTransform().SetPosition({argPosition.x + inside.x, argPosition.y + inside.y, POPUP_TEXT_OFFSET_Z});
+    GetTransform().SetPosition({position.x + inside.x, position.y + inside.y, POPUP_TEXT_OFFSET_Z});
 }
 
 Rect BubblePopupTextEffect::GetMaxTextRect() const

@@ -26,7 +26,7 @@ class BubblePopupTextEffectDefinitions : public DataAsset
 public:
     int minimumCelebrationThreshold() const { return smallCelebration.threshold; }
     /// A size of cheer without texts uses those of the next smaller one.
-    std::string GetCelebrationTextForBubblesCleared(int argNumBubbles);
+    std::string GetCelebrationTextForBubblesCleared(int numBubbles);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -45,13 +45,13 @@ private:
 class BubblePopupTextEffect : public BubblePooledEffectBase<BubblePopupTextEffect>
 {
 public:
-    static constexpr const char* effectName = "PopupTextEffect";
-    static constexpr int initialPoolCount = 3;
+    static constexpr const char* EFFECT_NAME = "PopupTextEffect";
+    static constexpr int INITIAL_POOL_COUNT = 3;
     static const Template* GetEffectPrefab();
 
-    static bool ShouldShowPopupText(const BubblePopupTextEffectEventData& argEventData);
+    static bool ShouldShowPopupText(const BubblePopupTextEffectEventData& eventData);
     /// Null for too few bubbles. Starts after the delay and that of the event.
-    static TweenerPtr GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData, float argDelay);
+    static TweenerPtr GetPopupTextTween(const BubblePopupTextEffectEventData& eventData, float delay);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -59,8 +59,8 @@ protected:
     void OnReturnedToPool() override;
 
 private:
-    TweenerPtr GetPopupTextTweener(Vector3 argPosition, float argDelay);
-    void ClampToScreen(Vector3 argPosition);
+    TweenerPtr GetPopupTextTweener(Vector3 position, float delay);
+    void ClampToScreen(Vector3 position);
     Rect GetMaxTextRect() const;
 
     Ref<ClipPlayer> animationComponent; // its default clip is the popup's whole life

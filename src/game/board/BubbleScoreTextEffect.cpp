@@ -18,8 +18,7 @@ const Template* BubbleScoreTextEffect::GetEffectPrefab()
     return BubbleAnimationParameters::Current().scoreTextEffectPrefab.get();
 }
 
-TweenerPtr BubbleScoreTextEffect::GetScoreTextTween(BubbleView& argOriginBubbleView, int argNumPoints,
-                                                    float argDelay)
+TweenerPtr BubbleScoreTextEffect::GetScoreTextTween(BubbleView& originBubbleView, int numPoints, float delay)
 {
     BubbleScoreTextEffect* effect = FetchEffectInstance();
     if (!effect)
@@ -29,9 +28,9 @@ TweenerPtr BubbleScoreTextEffect::GetScoreTextTween(BubbleView& argOriginBubbleV
     const TweenerPtr rise = KESGenericTweener::Create(
         Listener<float>(*effect, [effect](float factor) { effect->Rise(factor); }),
         {.duration = parameters.scoreTextDuration, .easing = parameters.scoreTextMoveTweenEasing});
-    rise->onTweenBegan += Listener<>(*effect, [effect, origin = Ref(argOriginBubbleView), argNumPoints] {
+    rise->onTweenBegan += Listener<>(*effect, [effect, origin = Ref(originBubbleView), numPoints] {
         if (origin)
-            effect->ShowAt(*origin, argNumPoints);
+            effect->ShowAt(*origin, numPoints);
     });
     sequence->AddTweener(rise);
     sequence->AddTweener(KESGenericTweener::Create(
@@ -44,7 +43,7 @@ TweenerPtr BubbleScoreTextEffect::GetScoreTextTween(BubbleView& argOriginBubbleV
          .style = PlayStyle::PingPongOnce}));
     sequence->onSequenceCleanup +=
         Listener<bool, bool>(*effect, [effect](bool, bool) { effect->ReturnToPool(); });
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
 }
 
 void BubbleScoreTextEffect::ShowAt(BubbleView& origin, int points)

@@ -11,12 +11,12 @@ namespace vorpex
 class BubbleScoreTextEffect : public BubblePooledEffectBase<BubbleScoreTextEffect>
 {
 public:
-    static constexpr const char* effectName = "ScoreTextEffect";
-    static constexpr int initialPoolCount = 10;
+    static constexpr const char* EFFECT_NAME = "ScoreTextEffect";
+    static constexpr int INITIAL_POOL_COUNT = 10;
     static const Template* GetEffectPrefab();
 
     /// Null when the board has no such texts.
-    static TweenerPtr GetScoreTextTween(BubbleView& argOriginBubbleView, int argNumPoints, float argDelay);
+    static TweenerPtr GetScoreTextTween(BubbleView& originBubbleView, int numPoints, float delay);
 
     void Describe(FieldVisitor& fields) override;
 

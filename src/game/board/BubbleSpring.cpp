@@ -32,12 +32,12 @@ void BubbleSpring::LimitVelocity(const BubbleAnimationParameters& parameters)
 
 void BubbleSpring::Step(float seconds, const BubbleAnimationParameters& parameters)
 {
-    constexpr float restThreshold = 0.0001f; // squared speed and offset
-    constexpr int stepsToSleep = 2;
+    constexpr float REST_THRESHOLD = 0.0001f; // squared speed and offset
+    constexpr int STEPS_TO_SLEEP = 2;
     if (!isMoving)
         return;
-    if (velocity.SquaredLength() <= restThreshold && offset.SquaredLength() <= restThreshold &&
-        ++restingSteps >= stepsToSleep) {
+    if (velocity.SquaredLength() <= REST_THRESHOLD && offset.SquaredLength() <= REST_THRESHOLD &&
+        ++restingSteps >= STEPS_TO_SLEEP) {
         *this = {};
         return;
     }

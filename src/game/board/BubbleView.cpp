@@ -48,25 +48,25 @@ Transform& BubbleView::BubbleRoot() const
 
 // Binding.
 
-void BubbleView::Initialize(const BubblePtr& argModel)
+void BubbleView::Initialize(const BubblePtr& model)
 {
-    SetBubbleModel(argModel);
+    SetBubbleModel(model);
     spriteRenderer->SetEnabled(true);
     ResetPhysics();
 }
 
-void BubbleView::SetBubbleModel(const BubblePtr& argModel)
+void BubbleView::SetBubbleModel(const BubblePtr& model)
 {
-    const BubblePtr before = std::exchange(bubbleModel, argModel);
-    position = argModel->position;
+    const BubblePtr before = std::exchange(bubbleModel, model);
+    position = model->position;
     if (!before) {
         UpdateBubbleView(true, true);
         return;
     }
     CancelCurrentAnimation();
     // The same object may have changed since it was shown, so it is always updated.
-    const bool hasNewEffectors = before == argModel || before->GetTopEffector() != argModel->GetTopEffector();
-    UpdateBubbleView(before->GetBubbleType() != argModel->GetBubbleType(), hasNewEffectors);
+    const bool hasNewEffectors = before == model || before->GetTopEffector() != model->GetTopEffector();
+    UpdateBubbleView(before->GetBubbleType() != model->GetBubbleType(), hasNewEffectors);
     SetBubbleAlpha(1); // a pop may have been under way
 }
 
@@ -85,25 +85,24 @@ void BubbleView::Reset()
 
 // The look.
 
-void BubbleView::UpdateBubbleView(bool argBubbleTypeChanged, bool argEffectorsChanged)
+void BubbleView::UpdateBubbleView(bool bubbleTypeChanged, bool effectorsChanged)
 {
     UpdateBubbleColorsForModel(*bubbleModel);
     UpdateShadowSprite();
-    if (argBubbleTypeChanged)
+    if (bubbleTypeChanged)
         UpdateBubbleTypeSubBubble();
-    if (argEffectorsChanged)
+    if (effectorsChanged)
         UpdateEffector();
 }
 
-void BubbleView::UpdateBubbleColorsForModel(const Bubble& argBubble)
+void BubbleView::UpdateBubbleColorsForModel(const Bubble& bubble)
 {
     const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
-    spriteRenderer->sprite =
-        definitions.GetSpriteForBubble(argBubble, BoardSurroundings::BubbleWidthOnScreen());
-    spriteRenderer->material = definitions.GetMaterialForBubble(argBubble);
-    symbolSpriteRenderer->sprite = definitions.GetSymbolSpriteForBubble(argBubble);
+    spriteRenderer->sprite = definitions.GetSpriteForBubble(bubble, BoardSurroundings::BubbleWidthOnScreen());
+    spriteRenderer->material = definitions.GetMaterialForBubble(bubble);
+    symbolSpriteRenderer->sprite = definitions.GetSymbolSpriteForBubble(bubble);
     UpdateBubbleSymbolVisibility();
-    SetPopEffectElementColor(definitions.GetColorForBubble(argBubble));
+    SetPopEffectElementColor(definitions.GetColorForBubble(bubble));
 }
 
 void BubbleView::UpdateBubbleSymbolVisibility()
@@ -122,12 +121,12 @@ void BubbleView::UpdateSymbolPlace()
     symbol.SetLocalScale(overlay ? overlay->symbolScale : 1);
 }
 
-void BubbleView::SetPopEffectElementColor(Color argColor)
+void BubbleView::SetPopEffectElementColor(Color color)
 {
-    popEffectSpriteRenderer->color = argColor;
+    popEffectSpriteRenderer->color = color;
     ParticleSystemExtensions::SetColor(
         *popEffectParticleSystem,
-        argColor.WithAlpha(ParticleSystemExtensions::GetAlpha(*popEffectParticleSystem)));
+        color.WithAlpha(ParticleSystemExtensions::GetAlpha(*popEffectParticleSystem)));
 }
 
 void BubbleView::UpdateShadowSprite()
@@ -162,37 +161,37 @@ void BubbleView::UpdateEffector()
             MakeSubView<EffectorSubBubbleBase>(look->subPrefab, *overlaySpriteRenderer, *this);
 }
 
-void BubbleView::ForEachSubBubble(void (SubBubbleViewBase::*argAction)())
+void BubbleView::ForEachSubBubble(void (SubBubbleViewBase::*action)())
 {
     if (bubbleTypeSubBubble)
-        ((*bubbleTypeSubBubble).*argAction)();
+        ((*bubbleTypeSubBubble).*action)();
     if (effectorSubBubble)
-        ((*effectorSubBubble).*argAction)();
+        ((*effectorSubBubble).*action)();
 }
 
-void BubbleView::SetBubbleAlpha(float argAlpha)
+void BubbleView::SetBubbleAlpha(float alpha)
 {
     for (const Ref<SpriteRenderer>& part : {spriteRenderer, overlaySpriteRenderer, symbolSpriteRenderer})
-        part->color = Color::White().WithAlpha(argAlpha);
+        part->color = Color::White().WithAlpha(alpha);
     if (bubbleTypeSubBubble)
-        bubbleTypeSubBubble->SetAlpha(argAlpha);
+        bubbleTypeSubBubble->SetAlpha(alpha);
     if (effectorSubBubble)
-        effectorSubBubble->SetAlpha(argAlpha);
+        effectorSubBubble->SetAlpha(alpha);
 }
 
-void BubbleView::SetDropShadowEnabled(bool argEnabled)
+void BubbleView::SetDropShadowEnabled(bool enabled)
 {
-    dropShadowSpriteRenderer->SetEnabled(argEnabled);
+    dropShadowSpriteRenderer->SetEnabled(enabled);
 }
 
-void BubbleView::SetRootActive(bool argActive)
+void BubbleView::SetRootActive(bool active)
 {
-    bubbleRoot->SetActive(argActive);
+    bubbleRoot->SetActive(active);
 }
 
-void BubbleView::SetRenderLayer(int argLayer)
+void BubbleView::SetRenderLayer(int layer)
 {
-    Object().SetLayerRecursively(argLayer);
+    Object().SetLayerRecursively(layer);
 }
 
 // The spring.
@@ -209,10 +208,10 @@ void BubbleView::EnablePhysics()
         spring.Start();
 }
 
-void BubbleView::AddImpulseForce(Vector2 argImpulse, float argFastest)
+void BubbleView::AddImpulseForce(Vector2 impulse, float fastest)
 {
     EnablePhysics();
-    spring.Push(argImpulse, BubbleAnimationParameters::Current(), argFastest);
+    spring.Push(impulse, BubbleAnimationParameters::Current(), fastest);
 }
 
 void BubbleView::ResetPhysics()
@@ -221,11 +220,11 @@ void BubbleView::ResetPhysics()
     ShowSpring();
 }
 
-void BubbleView::DoFixedUpdate(float argSeconds)
+void BubbleView::DoFixedUpdate(float seconds)
 {
     if (!spring.IsMoving())
         return;
-    spring.Step(argSeconds, BubbleAnimationParameters::Current());
+    spring.Step(seconds, BubbleAnimationParameters::Current());
     ShowSpring();
 }
 

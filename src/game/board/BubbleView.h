@@ -40,42 +40,40 @@ public:
 
     // Binding and look.
 
-    void Initialize(const BubblePtr& argModel);
-    void SetBubbleModel(const BubblePtr& argModel);
+    void Initialize(const BubblePtr& model);
+    void SetBubbleModel(const BubblePtr& model);
     void Reset(); // before it goes back to the pool
-    void UpdateBubbleView(bool argBubbleTypeChanged = false, bool argEffectorsChanged = false);
+    void UpdateBubbleView(bool bubbleTypeChanged = false, bool effectorsChanged = false);
     /// Takes the look of another bubble, while the model stays.
-    void UpdateBubbleColorsForModel(const Bubble& argBubble);
+    void UpdateBubbleColorsForModel(const Bubble& bubble);
     void UpdateBubbleSymbolVisibility();
     /// Shows the bubble's current top effector.
     void UpdateEffector();
     /// The colour symbol makes room for an effector that lies over the bubble.
     void UpdateSymbolPlace();
-    void SetBubbleAlpha(float argAlpha);
-    void SetDropShadowEnabled(bool argEnabled);
-    void SetRootActive(bool argActive);
-    void SetRenderLayer(int argLayer);
+    void SetBubbleAlpha(float alpha);
+    void SetDropShadowEnabled(bool enabled);
+    void SetRootActive(bool active);
+    void SetRenderLayer(int layer);
 
     // Tweens, returned unstarted. Delays are seconds from the tween's start.
 
-    TweenerPtr GetPopAnimationTweener(float argDelay, bool argUpdatePowerUpMeter,
-                                      const BoardActionBubbleLaunch* argLaunchAction);
-    TweenerPtr GetPopAnimationTweener(int argPoints, float argDelay, bool argUpdatePowerUpMeter,
-                                      bool argPlaySound, bool argPlayParticles,
-                                      const BoardActionBubbleLaunch* argLaunchAction,
-                                      const TweenerPtr& argSpark = nullptr);
+    TweenerPtr GetPopAnimationTweener(float delay, bool updatePowerUpMeter,
+                                      const BoardActionBubbleLaunch* launchAction);
+    TweenerPtr GetPopAnimationTweener(int points, float delay, bool updatePowerUpMeter, bool playSound,
+                                      bool playParticles, const BoardActionBubbleLaunch* launchAction,
+                                      const TweenerPtr& spark = nullptr);
     struct Drop {
         TweenerPtr tweener;
         Vector3 endPosition; // in the container that moves with the camera
     };
-    Drop GetDropAnimationTweener(float argDelay, bool argUpdatePowerUpMeter, bool argShowPowerUpParticles);
-    Drop GetDropAnimationTweener(int argPoints, float argDelay, bool argUpdatePowerUpMeter,
-                                 bool argShowPowerUpParticles);
+    Drop GetDropAnimationTweener(float delay, bool updatePowerUpMeter, bool showPowerUpParticles);
+    Drop GetDropAnimationTweener(int points, float delay, bool updatePowerUpMeter, bool showPowerUpParticles);
     /// The overlay's own tween for the action, or a plain wait.
-    TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
-                                             Listener<> argOnComplete = {});
-    TweenerPtr GetColorChangeActionTweener(const BoardActionBubbleColorChange& argAction, float argDelay);
-    TweenerPtr GetMorphActionTweener(const BoardActionBubbleMorph& argAction, float argDelay);
+    TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& action, float delay,
+                                             Listener<> onComplete = {});
+    TweenerPtr GetColorChangeActionTweener(const BoardActionBubbleColorChange& action, float delay);
+    TweenerPtr GetMorphActionTweener(const BoardActionBubbleMorph& action, float delay);
     /// Cancels the pop animation and returns to the model's cell.
     void CancelCurrentAnimation();
 
@@ -84,11 +82,11 @@ public:
     bool CanBubbleTypeReactToPhysics() const;
     /// Lets the bubble swing with the velocity it has, if its kind can.
     void EnablePhysics();
-    void AddImpulseForce(Vector2 argImpulse, float argFastest = 0);
+    void AddImpulseForce(Vector2 impulse, float fastest = 0);
     void ResetPhysics();
-    void DoFixedUpdate(float argSeconds);
+    void DoFixedUpdate(float seconds);
     Vector2 Velocity() const { return spring.velocity; }
-    void SetVelocity(Vector2 argVelocity) { spring.velocity = argVelocity; }
+    void SetVelocity(Vector2 velocity) { spring.velocity = velocity; }
 
     /// What the bubble shows: it moves within the view as the bubble wobbles.
     Transform& BubbleRoot() const;
@@ -99,18 +97,17 @@ private:
     // BubbleView.cpp
     void UpdateShadowSprite();
     void UpdateBubbleTypeSubBubble();
-    void SetPopEffectElementColor(Color argColor);
-    void ForEachSubBubble(void (SubBubbleViewBase::*argAction)());
+    void SetPopEffectElementColor(Color color);
+    void ForEachSubBubble(void (SubBubbleViewBase::*action)());
     void ShowSpring();
 
     // BubbleViewTweens.cpp
     /// The pop ends only when the spark, if any, has arrived.
-    TweenerPtr GetDefaultPopAnimationTweener(int argPoints, float argDelay, bool argPlayParticles,
-                                             const TweenerPtr& argSpark);
-    TweenerPtr GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& argSequence,
-                                          float argDelay);
-    TweenerPtr GetFallTweener(const BubbleFall& argFall);
-    TweenerPtr GetPowerUpChargeParticleTweener(Vector3 argStart, float argDelay);
+    TweenerPtr GetDefaultPopAnimationTweener(int points, float delay, bool playParticles,
+                                             const TweenerPtr& spark);
+    TweenerPtr GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& sequence, float delay);
+    TweenerPtr GetFallTweener(const BubbleFall& fall);
+    TweenerPtr GetPowerUpChargeParticleTweener(Vector3 argStart, float delay);
     void ReturnPowerUpChargeParticle();
 
     Ref<SceneObject> bubbleRoot;

@@ -23,9 +23,9 @@ void BubbleView::CancelCurrentAnimation()
     if (const auto sequence = std::exchange(currentTweenSequence, nullptr))
         sequence->CancelSequence(false, false);
     fallStart.reset();
-    constexpr Vector3 placeWithoutBubble{0, 5, 0};
+    constexpr Vector3 PLACE_WITHOUT_BUBBLE{0, 5, 0};
     GetTransform().SetPosition(bubbleModel ? BubbleBoardView::GetWorldPositionForGridCoordinates(position)
-                                           : placeWithoutBubble);
+                                           : PLACE_WITHOUT_BUBBLE);
     GetTransform().SetLocalScale(1);
     spriteRenderer->GetTransform().SetLocalPosition({});
     spriteRenderer->GetTransform().SetLocalScale(1);
@@ -40,16 +40,16 @@ void BubbleView::CancelCurrentAnimation()
 }
 
 /// Makes a sequence the view's own: a new one ends the one before, and at its end the view rests again.
-TweenerPtr BubbleView::GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& argSequence,
-                                                  float argDelay)
+TweenerPtr BubbleView::GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& sequence,
+                                                  float delay)
 {
-    argSequence->onSequenceStarted +=
-        Listener<>(CurrentUse(), [this, weak = std::weak_ptr<KESTweenSequencer>(argSequence)] {
+    sequence->onSequenceStarted +=
+        Listener<>(CurrentUse(), [this, weak = std::weak_ptr<KESTweenSequencer>(sequence)] {
             if (currentTweenSequence && currentTweenSequence->IsPlaying())
                 CancelCurrentAnimation();
             currentTweenSequence = weak.lock();
         });
-    const auto tweener = std::make_shared<KESSequenceTweener>(argSequence, argDelay);
+    const auto tweener = std::make_shared<KESSequenceTweener>(sequence, delay);
     tweener->onTweenCleanup +=
         Listener<KESTweenerBase&>(CurrentUse(), [this](KESTweenerBase&) { CancelCurrentAnimation(); });
     return tweener;
@@ -57,8 +57,8 @@ TweenerPtr BubbleView::GetTweenerForTweenSequence(const std::shared_ptr<KESTween
 
 // Pops.
 
-TweenerPtr BubbleView::GetDefaultPopAnimationTweener(int argPoints, float argDelay, bool argPlayParticles,
-                                                     const TweenerPtr& argSpark)
+TweenerPtr BubbleView::GetDefaultPopAnimationTweener(int points, float delay, bool playParticles,
+                                                     const TweenerPtr& spark)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParameters::Current();
     const Referable& use = CurrentUse();
@@ -89,40 +89,40 @@ TweenerPtr BubbleView::GetDefaultPopAnimationTweener(int argPoints, float argDel
     sequence->AddTweener(ring);
 
     sequence->AddTweener(KESGenericTweener::CreateDelay(
-        parameters.popSwellDuration, {use, [this, argPoints, argPlayParticles] {
+        parameters.popSwellDuration, {use, [this, points, playParticles] {
                                           BubbleBoardView::PlayUnsequencedTween(
-                                              BubbleScoreTextEffect::GetScoreTextTween(*this, argPoints, 0));
-                                          if (argPlayParticles)
+                                              BubbleScoreTextEffect::GetScoreTextTween(*this, points, 0));
+                                          if (playParticles)
                                               popEffectParticleSystem->Object().SetActive(true);
                                       }}));
-    if (argSpark)
-        sequence->AddTweener(argSpark);
-    return GetTweenerForTweenSequence(sequence, argDelay);
+    if (spark)
+        sequence->AddTweener(spark);
+    return GetTweenerForTweenSequence(sequence, delay);
 }
 
-TweenerPtr BubbleView::GetPopAnimationTweener(float argDelay, bool argUpdatePowerUpMeter,
-                                              const BoardActionBubbleLaunch* argLaunchAction)
+TweenerPtr BubbleView::GetPopAnimationTweener(float delay, bool updatePowerUpMeter,
+                                              const BoardActionBubbleLaunch* launchAction)
 {
     const int points = BubbleGameLogic::instance->Score().GetPointValueForPoppedBubble(*bubbleModel);
-    return GetPopAnimationTweener(points, argDelay, argUpdatePowerUpMeter, true, true, argLaunchAction);
+    return GetPopAnimationTweener(points, delay, updatePowerUpMeter, true, true, launchAction);
 }
 
-TweenerPtr BubbleView::GetPopAnimationTweener(int argPoints, float argDelay, bool argUpdatePowerUpMeter,
-                                              bool argPlaySound, bool argPlayParticles,
-                                              const BoardActionBubbleLaunch* argLaunchAction,
-                                              const TweenerPtr& argSpark)
+TweenerPtr BubbleView::GetPopAnimationTweener(int points, float delay, bool updatePowerUpMeter,
+                                              bool playSound, bool playParticles,
+                                              const BoardActionBubbleLaunch* launchAction,
+                                              const TweenerPtr& spark)
 {
     constexpr float SWELLING_BUBBLE_Z_OFFSET = -0.1f; // before its neighbours
     // A fireball's own roar covers its many pops.
-    const bool isFireball = argLaunchAction && argLaunchAction->bubbleLaunched &&
-                            argLaunchAction->bubbleLaunched->GetBulletType() == BulletBubbleType::Fireball;
-    const bool isHeard = argPlaySound && !isFireball;
-    const TweenerPtr pop = GetDefaultPopAnimationTweener(argPoints, argDelay, argPlayParticles, argSpark);
-    pop->onTweenBegan += Listener<>(CurrentUse(), [this, isHeard, argUpdatePowerUpMeter] {
+    const bool isFireball = launchAction && launchAction->bubbleLaunched &&
+                            launchAction->bubbleLaunched->GetBulletType() == BulletBubbleType::Fireball;
+    const bool isHeard = playSound && !isFireball;
+    const TweenerPtr pop = GetDefaultPopAnimationTweener(points, delay, playParticles, spark);
+    pop->onTweenBegan += Listener<>(CurrentUse(), [this, isHeard, updatePowerUpMeter] {
         ForEachSubBubble(&SubBubbleViewBase::OnPopStarted);
         if (isHeard)
             BubbleAudioHooks::instance().PlayPopSound(bubbleModel.get());
-        if (argUpdatePowerUpMeter)
+        if (updatePowerUpMeter)
             BoardSurroundings::AddPowerUpViewChargeForPops(
                 BubbleGameLogic::instance->GetBubbleDefinitions().popChargeAmount);
         dropShadowSpriteRenderer->Object().SetActive(false);
@@ -133,15 +133,15 @@ TweenerPtr BubbleView::GetPopAnimationTweener(int argPoints, float argDelay, boo
 
 // Drops.
 
-BubbleView::Drop BubbleView::GetDropAnimationTweener(float argDelay, bool argUpdatePowerUpMeter,
-                                                     bool argShowPowerUpParticles)
+BubbleView::Drop BubbleView::GetDropAnimationTweener(float delay, bool updatePowerUpMeter,
+                                                     bool showPowerUpParticles)
 {
     const int points = BubbleGameLogic::instance->Score().GetPointValueForDroppedBubble(*bubbleModel);
-    return GetDropAnimationTweener(points, argDelay, argUpdatePowerUpMeter, argShowPowerUpParticles);
+    return GetDropAnimationTweener(points, delay, updatePowerUpMeter, showPowerUpParticles);
 }
 
-BubbleView::Drop BubbleView::GetDropAnimationTweener(int argPoints, float argDelay,
-                                                     bool argUpdatePowerUpMeter, bool argShowPowerUpParticles)
+BubbleView::Drop BubbleView::GetDropAnimationTweener(int points, float delay, bool updatePowerUpMeter,
+                                                     bool showPowerUpParticles)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParameters::Current();
     const Transform& container = BoardSurroundings::CameraBoundBubbleContainer();
@@ -153,36 +153,36 @@ BubbleView::Drop BubbleView::GetDropAnimationTweener(int argPoints, float argDel
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweener(GetFallTweener(fall));
     const TweenerPtr spark =
-        argShowPowerUpParticles
+        showPowerUpParticles
             ? GetPowerUpChargeParticleTweener(container.LocalToWorld(fall.end), parameters.popSwellDuration)
             : nullptr;
-    const TweenerPtr pop = GetPopAnimationTweener(argPoints, fall.duration, false, false,
-                                                  !argShowPowerUpParticles, nullptr, spark);
+    const TweenerPtr pop =
+        GetPopAnimationTweener(points, fall.duration, false, false, !showPowerUpParticles, nullptr, spark);
     pop->onTweenBegan += Listener<>(
         CurrentUse(), [this] { BubbleAudioHooks::instance().PlayDropPopSound(bubbleModel.get()); });
     sequence->AddTweener(pop);
-    if (argUpdatePowerUpMeter)
+    if (updatePowerUpMeter)
         // Whatever becomes of the view: the bubble's charge is the player's.
         sequence->onSequenceCleanup += Listener<bool, bool>([](bool, bool) {
             if (BubbleGameLogic::instance)
                 BoardSurroundings::AddPowerUpViewChargeForDrops(
                     BubbleGameLogic::instance->GetBubbleDefinitions().dropChargeAmount);
         });
-    return {std::make_shared<KESSequenceTweener>(sequence, argDelay), fall.end};
+    return {std::make_shared<KESSequenceTweener>(sequence, delay), fall.end};
 }
 
-TweenerPtr BubbleView::GetFallTweener(const BubbleFall& argFall)
+TweenerPtr BubbleView::GetFallTweener(const BubbleFall& fall)
 {
     const TweenerPtr tweener = KESGenericTweener::Create(
         Listener<float>(CurrentUse(),
-                        [this, argFall](float factor) {
+                        [this, fall](float factor) {
                             if (!fallStart) // the tween shows its first value before it begins
                                 return;
                             GetTransform().SetLocalPosition(
-                                {argFall.PlaceAt(Clamp01(factor) * argFall.duration, *fallStart),
+                                {fall.PlaceAt(Clamp01(factor) * fall.duration, *fallStart),
                                  BubbleAnimationParameters::BUBBLE_OVERLAPPING_ANIMATION_OFFSET_Z});
                         }),
-        {.duration = argFall.duration});
+        {.duration = fall.duration});
     tweener->onTweenBegan += Listener<>(CurrentUse(), [this] {
         Object().SetParent(&BoardSurroundings::CameraBoundBubbleContainer().Object());
         fallStart = GetTransform().LocalPosition().XY() + spring.Offset();
@@ -194,9 +194,9 @@ TweenerPtr BubbleView::GetFallTweener(const BubbleFall& argFall)
 }
 
 /// Null when there are no power-up buttons.
-TweenerPtr BubbleView::GetPowerUpChargeParticleTweener(Vector3 argStart, float argDelay)
+TweenerPtr BubbleView::GetPowerUpChargeParticleTweener(Vector3 argStart, float delay)
 {
-    constexpr float depth = -0.1f; // before what the buttons show
+    constexpr float DEPTH = -0.1f; // before what the buttons show
     const BubbleAnimationParameters& parameters = BubbleAnimationParameters::Current();
     const Ref<Transform> target = BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType::Radius);
     if (!target)
@@ -209,7 +209,7 @@ TweenerPtr BubbleView::GetPowerUpChargeParticleTweener(Vector3 argStart, float a
                         [this, start, &parameters](float factor) {
                             const float fadeStart = parameters.powerUpChargeParticleFadeStartPercent;
                             Transform& particle = powerUpChargeParticleSystem->GetTransform();
-                            particle.SetLocalPosition({Lerp(start, Vector2(), factor), depth});
+                            particle.SetLocalPosition({Lerp(start, Vector2(), factor), DEPTH});
                             particle.SetLocalScale(
                                 Lerp(1.0f, parameters.powerUpChargeParticleEndScaleFactor, factor));
                             if (factor > fadeStart)
@@ -217,7 +217,7 @@ TweenerPtr BubbleView::GetPowerUpChargeParticleTweener(Vector3 argStart, float a
                                     *powerUpChargeParticleSystem, 1 - (factor - fadeStart) / (1 - fadeStart));
                         }),
         {.duration = parameters.powerUpChargeParticleMoveDuration,
-         .delay = argDelay,
+         .delay = delay,
          .easing = parameters.powerUpChargeParticleMoveTweenEasing,
          .onComplete = Bind<&BubbleView::ReturnPowerUpChargeParticle>(*this)});
     tweener->onTweenBegan += Listener<>(CurrentUse(), [this, target, color] {
@@ -240,31 +240,29 @@ void BubbleView::ReturnPowerUpChargeParticle()
 
 // Changes on the board.
 
-TweenerPtr BubbleView::GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
-                                                     Listener<> argOnComplete)
+TweenerPtr BubbleView::GetEffectorBoardActionTweener(const BoardActionPtr& action, float delay,
+                                                     Listener<> onComplete)
 {
     if (effectorSubBubble)
-        return effectorSubBubble->GetEffectorBoardActionTweener(argAction, argDelay,
-                                                                std::move(argOnComplete));
-    return KESGenericTweener::CreateDelay(argDelay, std::move(argOnComplete));
+        return effectorSubBubble->GetEffectorBoardActionTweener(action, delay, std::move(onComplete));
+    return KESGenericTweener::CreateDelay(delay, std::move(onComplete));
 }
 
-TweenerPtr BubbleView::GetColorChangeActionTweener(const BoardActionBubbleColorChange& argAction,
-                                                   float argDelay)
+TweenerPtr BubbleView::GetColorChangeActionTweener(const BoardActionBubbleColorChange& action, float delay)
 {
-    return KESGenericTweener::CreateDelay(argDelay, {CurrentUse(), [this, color = argAction.newColor] {
-                                                         UpdateBubbleColorsForModel(BubbleBasic(color));
-                                                     }});
+    return KESGenericTweener::CreateDelay(delay, {CurrentUse(), [this, color = action.newColor] {
+                                                      UpdateBubbleColorsForModel(BubbleBasic(color));
+                                                  }});
 }
 
-TweenerPtr BubbleView::GetMorphActionTweener(const BoardActionBubbleMorph& argAction, float argDelay)
+TweenerPtr BubbleView::GetMorphActionTweener(const BoardActionBubbleMorph& action, float delay)
 {
-    return KESGenericTweener::CreateDelay(argDelay, {CurrentUse(), [this, bubble = argAction.bubbleAfter] {
-                                                         const BubbleSpring wobble = spring;
-                                                         SetBubbleModel(bubble);
-                                                         spring = wobble;
-                                                         ShowSpring();
-                                                     }});
+    return KESGenericTweener::CreateDelay(delay, {CurrentUse(), [this, bubble = action.bubbleAfter] {
+                                                      const BubbleSpring wobble = spring;
+                                                      SetBubbleModel(bubble);
+                                                      spring = wobble;
+                                                      ShowSpring();
+                                                  }});
 }
 
 } // namespace vorpex

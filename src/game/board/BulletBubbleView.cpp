@@ -34,9 +34,9 @@ bool BulletBubbleView::IsPowerUpBullet() const
     return bulletBubbleModel && bulletBubbleModel->IsPowerUp();
 }
 
-void BulletBubbleView::Initialize(const BulletBubblePtr& argModel)
+void BulletBubbleView::Initialize(const BulletBubblePtr& model)
 {
-    bulletBubbleModel = argModel;
+    bulletBubbleModel = model;
     spriteRoot->SetActive(true);
     UpdateBubbleView();
     trailRenderer->Object().SetActive(false);
@@ -89,33 +89,32 @@ void BulletBubbleView::UpdateSubBubble()
         subBubble->Initialize(nullptr);
 }
 
-void BulletBubbleView::SetChargedState(bool argCharged)
+void BulletBubbleView::SetChargedState(bool charged)
 {
     if (subBubble)
-        subBubble->ToggleAura(argCharged);
+        subBubble->ToggleAura(charged);
 }
 
-void BulletBubbleView::SetAlpha(float argAlpha)
+void BulletBubbleView::SetAlpha(float alpha)
 {
-    spriteRenderer->color.a = argAlpha;
-    symbolSpriteRenderer->color.a = argAlpha;
-    shadowSpriteRenderer->color.a = Clamp01(argAlpha) * originalShadowAlpha;
+    spriteRenderer->color.a = alpha;
+    symbolSpriteRenderer->color.a = alpha;
+    shadowSpriteRenderer->color.a = Clamp01(alpha) * originalShadowAlpha;
     if (subBubble)
-        subBubble->SetAlpha(argAlpha);
+        subBubble->SetAlpha(alpha);
 }
 
-TweenerPtr BulletBubbleView::GetPowerUpFlashTweener(float argPulseScaleFactor, float argDuration,
-                                                    float argDelay)
+TweenerPtr BulletBubbleView::GetPowerUpFlashTweener(float pulseScaleFactor, float duration, float delay)
 {
     const TweenerPtr flash =
         KESGenericTweener::Create(Listener<float>(*this,
-                                                  [this, argPulseScaleFactor](float factor) {
+                                                  [this, pulseScaleFactor](float factor) {
                                                       overlaySpriteRenderer->color.a = Clamp01(factor);
                                                       spriteRenderer->GetTransform().SetLocalScale(
-                                                          Lerp(1.0f, argPulseScaleFactor, factor));
+                                                          Lerp(1.0f, pulseScaleFactor, factor));
                                                   }),
-                                  {.duration = argDuration / 2,
-                                   .delay = argDelay,
+                                  {.duration = duration / 2,
+                                   .delay = delay,
                                    .onComplete = {*this,
                                                   [this] {
                                                       overlaySpriteRenderer->Object().SetActive(false);
@@ -134,9 +133,9 @@ void BulletBubbleView::OnBulletLaunched()
     trailRenderer->Clear();
 }
 
-void BulletBubbleView::OnBulletBounced(Vector3 argPlace)
+void BulletBubbleView::OnBulletBounced(Vector3 place)
 {
-    trailRenderer->AddCorner(argPlace.XY());
+    trailRenderer->AddCorner(place.XY());
     BubbleAudioHooks::instance().bubbleBounceSounds.PlayNextRandom();
 }
 
@@ -153,10 +152,10 @@ void BulletBubbleView::OnBulletLanded()
         ->Start();
 }
 
-BulletBubbleView* BulletBubbleView::InstantiateClone(SceneObject& argParent)
+BulletBubbleView* BulletBubbleView::InstantiateClone(SceneObject& parent)
 {
     SceneObject& copy = Object().Clone();
-    copy.SetParent(&argParent, SceneObject::Pose::KeepWorld);
+    copy.SetParent(&parent, SceneObject::Pose::KeepWorld);
     auto* view = copy.GetComponent<BulletBubbleView>();
     view->bulletBubbleModel = bulletBubbleModel;
     view->originalShadowAlpha = originalShadowAlpha;

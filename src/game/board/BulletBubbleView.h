@@ -17,20 +17,20 @@ public:
     bool IsPowerUpBullet() const;
 
     /// May be called again to show another shot.
-    void Initialize(const BulletBubblePtr& argModel);
+    void Initialize(const BulletBubblePtr& model);
     void UpdateBubbleView();
     void UpdateBubbleSymbolVisibility();
     /// A power-up shows its aura while it is charged.
-    void SetChargedState(bool argCharged);
-    void SetAlpha(float argAlpha);
+    void SetChargedState(bool charged);
+    void SetAlpha(float alpha);
     /// Unstarted; lights up and swells once.
-    TweenerPtr GetPowerUpFlashTweener(float argPulseScaleFactor, float argDuration, float argDelay);
+    TweenerPtr GetPowerUpFlashTweener(float pulseScaleFactor, float duration, float delay);
     void OnBulletLaunched();
-    void OnBulletBounced(Vector3 argPlace);
+    void OnBulletBounced(Vector3 place);
     /// Hides the shot and lets its trail fade.
     void OnBulletLanded();
     /// Copies this view to the same place in the world, below another parent.
-    BulletBubbleView* InstantiateClone(SceneObject& argParent);
+    BulletBubbleView* InstantiateClone(SceneObject& parent);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -21,9 +21,9 @@ VORPEX_COMPONENT(EffectorSubBubbleArmor);
 VORPEX_COMPONENT(EffectorSubBubbleBoolean);
 } // namespace
 
-void EffectorSubBubbleBase::Initialize(BubbleView* argOwner)
+void EffectorSubBubbleBase::Initialize(BubbleView* owner)
 {
-    SubBubbleViewBase::Initialize(argOwner);
+    SubBubbleViewBase::Initialize(owner);
     SyncWithEffectorData(TopEffector().get());
 }
 
@@ -33,10 +33,10 @@ BubbleEffectorPtr EffectorSubBubbleBase::TopEffector() const
     return bubble ? bubble->GetTopEffector() : nullptr;
 }
 
-TweenerPtr EffectorSubBubbleBase::GetEffectorBoardActionTweener(const BoardActionPtr&, float argDelay,
-                                                                Listener<> argOnComplete)
+TweenerPtr EffectorSubBubbleBase::GetEffectorBoardActionTweener(const BoardActionPtr&, float delay,
+                                                                Listener<> onComplete)
 {
-    return KESGenericTweener::CreateDelay(argDelay, std::move(argOnComplete));
+    return KESGenericTweener::CreateDelay(delay, std::move(onComplete));
 }
 
 // Armour.
@@ -48,9 +48,9 @@ EffectorSubBubbleArmor::Chain* EffectorSubBubbleArmor::ChainOf(const BubbleEffec
     return effector.GetEffectorType() == BubbleType::ObstacleHeavyArmor ? &leftChain : nullptr;
 }
 
-void EffectorSubBubbleArmor::SyncWithEffectorData(const BubbleEffector* argEffector)
+void EffectorSubBubbleArmor::SyncWithEffectorData(const BubbleEffector* effector)
 {
-    const Chain* outer = argEffector ? ChainOf(*argEffector) : nullptr;
+    const Chain* outer = effector ? ChainOf(*effector) : nullptr;
     if (!outer)
         return;
     rightChain.animation->Object().SetActive(true);
@@ -86,59 +86,58 @@ void EffectorSubBubbleArmor::OnDestroyed()
         chainBreakParticleSystem->Object().Destroy();
 }
 
-TweenerPtr EffectorSubBubbleArmor::GetEffectorBoardActionTweener(const BoardActionPtr& argAction,
-                                                                 float argDelay, Listener<> argOnComplete)
+TweenerPtr EffectorSubBubbleArmor::GetEffectorBoardActionTweener(const BoardActionPtr& action, float delay,
+                                                                 Listener<> onComplete)
 {
-    if (argAction->kind == BoardActionKind::EffectorRemove) {
+    if (action->kind == BoardActionKind::EffectorRemove) {
         // One shot may break both chains: the effector tells which one it is.
-        const auto& removal = static_cast<const BoardActionBubbleEffectorRemove&>(*argAction);
+        const auto& removal = static_cast<const BoardActionBubbleEffectorRemove&>(*action);
         if (Chain* chain = ChainOf(*removal.effector)) {
-            const TweenerPtr chainBreak = GetChainBreakTween(*chain, argDelay);
+            const TweenerPtr chainBreak = GetChainBreakTween(*chain, delay);
             chainBreak->onTweenCompleted += Bind<&EffectorSubBubbleArmor::OnChainBroken>(*this);
-            chainBreak->onTweenCompleted += argOnComplete;
+            chainBreak->onTweenCompleted += onComplete;
             return chainBreak;
         }
     }
     // The armour that a heavy one leaves shows when the heavy one is gone.
-    if (argAction->kind == BoardActionKind::EffectorSpread)
-        argDelay += chainBreakDuration + fadeOutDuration;
-    return EffectorSubBubbleBase::GetEffectorBoardActionTweener(argAction, argDelay,
-                                                                std::move(argOnComplete));
+    if (action->kind == BoardActionKind::EffectorSpread)
+        delay += chainBreakDuration + fadeOutDuration;
+    return EffectorSubBubbleBase::GetEffectorBoardActionTweener(action, delay, std::move(onComplete));
 }
 
 /// The turn waits for one pop's time, while the broken chain fades beside it.
-TweenerPtr EffectorSubBubbleArmor::GetChainBreakTween(Chain& argChain, float argDelay)
+TweenerPtr EffectorSubBubbleArmor::GetChainBreakTween(Chain& chain, float delay)
 {
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweener(KESGenericTweener::Create(
         Listener<float>(), {.duration = BubbleAnimationParameters::Current().popDuration}));
-    sequence->onSequenceStarted += Listener<>(*this, [this, &argChain] { BreakChain(argChain); });
+    sequence->onSequenceStarted += Listener<>(*this, [this, &chain] { BreakChain(chain); });
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool isCancelled, bool) {
         if (isCancelled && fadeOutTweener)
             fadeOutTweener->Remove(false, false);
     });
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
 }
 
-void EffectorSubBubbleArmor::BreakChain(Chain& argChain)
+void EffectorSubBubbleArmor::BreakChain(Chain& chain)
 {
-    argChain.animation->Play("Break");
+    chain.animation->Play("Break");
     chainBreakParticleSystem->Play();
-    if (&argChain == &rightChain)
+    if (&chain == &rightChain)
         rightChainShineParticleSystem->Stop();
 
     std::vector<float> alphas;
-    for (const Ref<SpriteRenderer>& renderer : argChain.renderers)
+    for (const Ref<SpriteRenderer>& renderer : chain.renderers)
         alphas.push_back(renderer->color.a);
     fadeOutTweener = KESGenericTweener::Create(
         Listener<float>(*this,
-                        [&argChain, alphas](float factor) {
+                        [&chain, alphas](float factor) {
                             for (std::size_t i = 0; i < alphas.size(); ++i)
-                                argChain.renderers[i]->color.a = Clamp01(1 - factor) * alphas[i];
+                                chain.renderers[i]->color.a = Clamp01(1 - factor) * alphas[i];
                         }),
         {.duration = fadeOutDuration,
          .delay = chainBreakDuration,
-         .onComplete = {*this, [&argChain] { argChain.animation->Object().SetActive(false); }}});
+         .onComplete = {*this, [&chain] { chain.animation->Object().SetActive(false); }}});
     BubbleBoardView::PlayUnsequencedTween(fadeOutTweener);
 }
 
@@ -170,9 +169,9 @@ void EffectorSubBubbleArmor::Describe(FieldVisitor& fields)
 
 // The cage.
 
-void EffectorSubBubbleBoolean::SyncWithEffectorData(const BubbleEffector* argEffector)
+void EffectorSubBubbleBoolean::SyncWithEffectorData(const BubbleEffector* effector)
 {
-    const auto* cage = dynamic_cast<const BubbleEffectorBoolean*>(argEffector);
+    const auto* cage = dynamic_cast<const BubbleEffectorBoolean*>(effector);
     if (!cage)
         return;
     isOpen = cage->canBeMatched;
@@ -184,11 +183,11 @@ void EffectorSubBubbleBoolean::SyncAnimator()
     animator->SampleAt(1, StateClip());
 }
 
-void EffectorSubBubbleBoolean::Initialize(BubbleView* argOwner)
+void EffectorSubBubbleBoolean::Initialize(BubbleView* owner)
 {
-    EffectorSubBubbleBase::Initialize(argOwner);
+    EffectorSubBubbleBase::Initialize(owner);
     // Another effector may lie above the cage.
-    if (const BubblePtr bubble = argOwner ? argOwner->BubbleModel() : nullptr)
+    if (const BubblePtr bubble = owner ? owner->BubbleModel() : nullptr)
         SyncWithEffectorData(bubble->GetEffector<BubbleEffectorBoolean>().get());
 }
 
@@ -197,15 +196,14 @@ void EffectorSubBubbleBoolean::OnBubbleReset()
     SyncWithEffectorData(TopEffector().get());
 }
 
-TweenerPtr EffectorSubBubbleBoolean::GetEffectorBoardActionTweener(const BoardActionPtr& argAction,
-                                                                   float argDelay, Listener<> argOnComplete)
+TweenerPtr EffectorSubBubbleBoolean::GetEffectorBoardActionTweener(const BoardActionPtr& action, float delay,
+                                                                   Listener<> onComplete)
 {
-    if (argAction->kind != BoardActionKind::InternalStateChange)
-        return EffectorSubBubbleBase::GetEffectorBoardActionTweener(argAction, argDelay,
-                                                                    std::move(argOnComplete));
-    constexpr float seconds = 0.15f;
+    if (action->kind != BoardActionKind::InternalStateChange)
+        return EffectorSubBubbleBase::GetEffectorBoardActionTweener(action, delay, std::move(onComplete));
+    constexpr float SECONDS = 0.15f;
     const TweenerPtr change = KESGenericTweener::Create(
-        Listener<float>(), {.duration = seconds, .delay = argDelay, .onComplete = std::move(argOnComplete)});
+        Listener<float>(), {.duration = SECONDS, .delay = delay, .onComplete = std::move(onComplete)});
     change->onTweenBegan += Bind<&EffectorSubBubbleBoolean::PlayStateChange>(*this);
     return change;
 }

@@ -14,12 +14,12 @@ namespace vorpex
 class EffectorSubBubbleBase : public SubBubbleViewBase
 {
 public:
-    void Initialize(BubbleView* argOwner) override;
+    void Initialize(BubbleView* owner) override;
     /// Shows the effector's state at once. Null, and effectors of other kinds, change nothing.
-    virtual void SyncWithEffectorData(const BubbleEffector* /*argEffector*/) {}
+    virtual void SyncWithEffectorData(const BubbleEffector* /*effector*/) {}
     /// Shows what the action does to the effector; a plain wait for actions that mean nothing to it.
-    virtual TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
-                                                     Listener<> argOnComplete);
+    virtual TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& action, float delay,
+                                                     Listener<> onComplete);
 
 protected:
     /// The top effector of the bubble below; null without one.
@@ -33,9 +33,9 @@ public:
     void OnBubbleReset() override;
     /// The burst of a chain that has just broken stays where it is while the bubble falls.
     void OnDropStarted() override;
-    void SyncWithEffectorData(const BubbleEffector* argEffector) override;
-    TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
-                                             Listener<> argOnComplete) override;
+    void SyncWithEffectorData(const BubbleEffector* effector) override;
+    TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& action, float delay,
+                                             Listener<> onComplete) override;
 
     void Describe(FieldVisitor& fields) override;
 
@@ -51,8 +51,8 @@ private:
     };
     /// The chain that stands for an effector; null when it isn't armour.
     Chain* ChainOf(const BubbleEffector& effector);
-    TweenerPtr GetChainBreakTween(Chain& argChain, float argDelay);
-    void BreakChain(Chain& argChain);
+    TweenerPtr GetChainBreakTween(Chain& chain, float delay);
+    void BreakChain(Chain& chain);
     void OnChainBroken();
 
     float chainBreakDuration = 1; // seconds until the broken chain fades
@@ -68,11 +68,11 @@ private:
 class EffectorSubBubbleBoolean : public EffectorSubBubbleBase
 {
 public:
-    void Initialize(BubbleView* argOwner) override;
+    void Initialize(BubbleView* owner) override;
     void OnBubbleReset() override;
-    void SyncWithEffectorData(const BubbleEffector* argEffector) override;
-    TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
-                                             Listener<> argOnComplete) override;
+    void SyncWithEffectorData(const BubbleEffector* effector) override;
+    TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& action, float delay,
+                                             Listener<> onComplete) override;
 
     void Describe(FieldVisitor& fields) override;
 

@@ -27,7 +27,7 @@ static BubblePtr GetPreviewBubble(InstructionPopupType argType)
 }
 
 /// The shot of a power-up type, else Invalid.
-static BulletBubbleType GetPreviewBulletType(InstructionPopupType argType)
+static BulletBubbleType GetPreviewBulletType(InstructionPopupType type)
 {
     constexpr struct {
         InstructionPopupType popup;
@@ -41,35 +41,35 @@ static BulletBubbleType GetPreviewBulletType(InstructionPopupType argType)
         {InstructionPopupType::PowerUpFireball, BulletBubbleType::Fireball},
     };
     for (const auto& shot : SHOTS)
-        if (shot.popup == argType)
+        if (shot.popup == type)
             return shot.bullet;
     return BulletBubbleType::Invalid;
 }
 
-SceneObject& InstructionPreview::GetInstructionPopupPreviewObject(InstructionPopupType argType)
+SceneObject& InstructionPreview::GetInstructionPopupPreviewObject(InstructionPopupType type)
 {
-    const BulletBubbleType bullet = GetPreviewBulletType(argType);
+    const BulletBubbleType bullet = GetPreviewBulletType(type);
     if (bullet == BulletBubbleType::Invalid)
-        return GetBubbleView(GetPreviewBubble(argType)).Object();
+        return GetBubbleView(GetPreviewBubble(type)).Object();
     BulletBubbleView& shot = GetBulletBubbleView(bullet);
     shot.SetChargedState(true);
     return shot.Object();
 }
 
-BubbleView& InstructionPreview::GetBubbleView(const BubblePtr& argBubble)
+BubbleView& InstructionPreview::GetBubbleView(const BubblePtr& bubble)
 {
     BubbleView& view =
         *BubbleGameLogic::instance->GetBubbleDefinitions().bubblePrefab->Instantiate<BubbleView>();
-    view.Initialize(argBubble);
+    view.Initialize(bubble);
     view.Object().SetName("[RenderTexture Bubble]");
     return view;
 }
 
-BulletBubbleView& InstructionPreview::GetBulletBubbleView(BulletBubbleType argType)
+BulletBubbleView& InstructionPreview::GetBulletBubbleView(BulletBubbleType type)
 {
     BulletBubbleView& view =
         *BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab->Instantiate<BulletBubbleView>();
-    view.Initialize(BulletBubble::NewBulletOfBulletType(argType));
+    view.Initialize(BulletBubble::NewBulletOfBulletType(type));
     view.Object().SetName("[RenderTexture Bullet]");
     return view;
 }

@@ -8,8 +8,8 @@ namespace vorpex::InstructionPreview
 {
 
 /// The bubble or charged power-up that the type introduces.
-SceneObject& GetInstructionPopupPreviewObject(InstructionPopupType argType);
-BubbleView& GetBubbleView(const BubblePtr& argBubble);
-BulletBubbleView& GetBulletBubbleView(BulletBubbleType argType);
+SceneObject& GetInstructionPopupPreviewObject(InstructionPopupType type);
+BubbleView& GetBubbleView(const BubblePtr& bubble);
+BulletBubbleView& GetBulletBubbleView(BulletBubbleType type);
 
 } // namespace vorpex::InstructionPreview

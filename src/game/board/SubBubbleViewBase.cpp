@@ -14,9 +14,9 @@ const RegisterComponent<SubBubbleViewBase> plainRegistration("SubBubbleView");
 VORPEX_COMPONENT(SubBulletBubbleView);
 } // namespace
 
-void SubBubbleViewBase::Initialize(BubbleView* argOwner)
+void SubBubbleViewBase::Initialize(BubbleView* owner)
 {
-    ownerBubbleView = argOwner;
+    ownerBubbleView = owner;
     fadeRendererDefaultAlphas.clear();
     for (const Ref<SpriteRenderer>& renderer : fadeRenderers)
         fadeRendererDefaultAlphas.push_back(renderer->color.a);
@@ -37,12 +37,12 @@ void SubBubbleViewBase::StopParticles()
         particles->Stop();
 }
 
-void SubBubbleViewBase::SetAlpha(float argAlpha)
+void SubBubbleViewBase::SetAlpha(float alpha)
 {
     for (std::size_t i = 0; i < fadeRendererDefaultAlphas.size(); ++i)
-        fadeRenderers[i]->color.a = Clamp01(argAlpha) * fadeRendererDefaultAlphas[i];
+        fadeRenderers[i]->color.a = Clamp01(alpha) * fadeRendererDefaultAlphas[i];
     for (std::size_t i = 0; i < particleSystemDefaultGradients.size(); ++i)
-        ParticleSystemExtensions::SetAlpha(*particleSystems[i], particleSystemDefaultGradients[i], argAlpha);
+        ParticleSystemExtensions::SetAlpha(*particleSystems[i], particleSystemDefaultGradients[i], alpha);
 }
 
 void SubBubbleViewBase::Describe(FieldVisitor& fields)
@@ -50,9 +50,9 @@ void SubBubbleViewBase::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, fadeRenderers, particleSystems);
 }
 
-void SubBulletBubbleView::Initialize(BubbleView* argOwner)
+void SubBulletBubbleView::Initialize(BubbleView* owner)
 {
-    SubBubbleViewBase::Initialize(argOwner);
+    SubBubbleViewBase::Initialize(owner);
     ToggleAura(false);
 }
 
@@ -62,13 +62,13 @@ void SubBulletBubbleView::OnEnabled()
         ToggleAura(true);
 }
 
-void SubBulletBubbleView::ToggleAura(bool argIsOn)
+void SubBulletBubbleView::ToggleAura(bool isOn)
 {
-    isAuraOn = argIsOn;
+    isAuraOn = isOn;
     for (const Ref<SceneObject>& aura : chargeAuraGameObjects)
-        aura->SetActive(argIsOn);
+        aura->SetActive(isOn);
     for (const Ref<ParticleSystem>& particles : chargeAuraParticles) {
-        if (!argIsOn)
+        if (!isOn)
             particles->Stop();
         else if (!particles->IsPlaying())
             particles->Play();

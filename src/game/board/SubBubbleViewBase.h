@@ -15,13 +15,13 @@ namespace vorpex
 class SubBubbleViewBase : public Component
 {
 public:
-    /// `argOwner` is null on a shot.
-    virtual void Initialize(BubbleView* argOwner);
+    /// `owner` is null on a shot.
+    virtual void Initialize(BubbleView* owner);
     virtual void OnBubbleReset();
     virtual void OnPopStarted() { StopParticles(); }
     virtual void OnDropStarted() { StopParticles(); }
     /// Multiplies the alphas that the designers set, by 0 to 1.
-    void SetAlpha(float argAlpha);
+    void SetAlpha(float alpha);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -42,8 +42,8 @@ private:
 class SubBulletBubbleView : public SubBubbleViewBase
 {
 public:
-    void Initialize(BubbleView* argOwner) override;
-    void ToggleAura(bool argIsOn);
+    void Initialize(BubbleView* owner) override;
+    void ToggleAura(bool isOn);
     bool IsAuraOn() const { return isAuraOn; }
     void OnBulletLaunched() { ToggleAura(false); }
 

@@ -34,10 +34,10 @@ void BubbleColorDefinitions::Describe(FieldVisitor& fields)
     currentColorScheme = nullptr;
 }
 
-int BubbleColorDefinitions::GetLevelGroupIndex(int argLevelIndex, int argGroupCount)
+int BubbleColorDefinitions::GetLevelGroupIndex(int levelIndex, int groupCount)
 {
-    const int group = std::max(0, argLevelIndex - 10) / 10;
-    return argGroupCount != 0 ? group % argGroupCount : group;
+    const int group = std::max(0, levelIndex - 10) / 10;
+    return groupCount != 0 ? group % groupCount : group;
 }
 
 BubbleColorDefinitions::Mapping BubbleColorDefinitions::MappingFor(const BubbleBoard& board,
@@ -52,9 +52,9 @@ BubbleColorDefinitions::Mapping BubbleColorDefinitions::MappingFor(const BubbleB
     return mapping;
 }
 
-void BubbleColorDefinitions::LoadColorSchemeForBoard(const BubbleBoard& argBoard, int argLevelIndex)
+void BubbleColorDefinitions::LoadColorSchemeForBoard(const BubbleBoard& board, int levelIndex)
 {
-    current = MappingFor(argBoard, argLevelIndex);
+    current = MappingFor(board, levelIndex);
     if (!current->useDefaultColors)
         currentColorScheme = current->scheme;
     onScreenColorSchemeLoaded(currentScreenColorScheme());
@@ -91,29 +91,28 @@ static void LogMissingColor(int colorIndex)
                               colorIndex);
 }
 
-const BubbleColorData& BubbleColorDefinitions::GetColorDataForIndex(int argColorIndex) const
+const BubbleColorData& BubbleColorDefinitions::GetColorDataForIndex(int colorIndex) const
 {
-    if (argColorIndex == -1)
+    if (colorIndex == -1)
         return defaultColorData();
     if (!current)
         KESLogger::LogError("Current color priority map not initialized.");
-    else if (const BubbleColorData* data = Find(*current, argColorIndex))
+    else if (const BubbleColorData* data = Find(*current, colorIndex))
         return *data;
-    LogMissingColor(argColorIndex);
+    LogMissingColor(colorIndex);
     return defaultColorData();
 }
 
-int BubbleColorDefinitions::GetColorPriority(int argColorIndex) const
+int BubbleColorDefinitions::GetColorPriority(int colorIndex) const
 {
-    return current ? GetColorPriorityForPriorityMap(current->priority, argColorIndex) : -1;
+    return current ? GetColorPriorityForPriorityMap(current->priority, colorIndex) : -1;
 }
 
-int BubbleColorDefinitions::GetColorPriorityForPriorityMap(const std::map<int, int>& argMap,
-                                                           int argColorIndex)
+int BubbleColorDefinitions::GetColorPriorityForPriorityMap(const std::map<int, int>& map, int colorIndex)
 {
-    if (const auto rank = argMap.find(argColorIndex); rank != argMap.end())
+    if (const auto rank = map.find(colorIndex); rank != map.end())
         return rank->second;
-    KESLogger::LogErrorFormat("Color Index ({0}) does not exist on this level.", argColorIndex);
+    KESLogger::LogErrorFormat("Color Index ({0}) does not exist on this level.", colorIndex);
     return -1;
 }
 
@@ -124,21 +123,21 @@ std::vector<const BubbleColorData*> BubbleColorDefinitions::GetBubbleColorsForCu
 }
 
 std::vector<const BubbleColorData*>
-BubbleColorDefinitions::GetBubbleColorsForScheme(const ColorScheme& argScheme) const
+BubbleColorDefinitions::GetBubbleColorsForScheme(const ColorScheme& scheme) const
 {
     std::vector<const BubbleColorData*> colors;
-    for (const int index : argScheme.bubbleColorPriority)
+    for (const int index : scheme.bubbleColorPriority)
         if (const BubbleColorData* data = PaletteEntry(index))
             colors.push_back(data);
     return colors;
 }
 
 std::vector<const BubbleColorData*>
-BubbleColorDefinitions::GetAllUniqueColorDataForBoard(const BubbleBoard& argBoard, int argLevelIndex) const
+BubbleColorDefinitions::GetAllUniqueColorDataForBoard(const BubbleBoard& board, int levelIndex) const
 {
-    const Mapping mapping = MappingFor(argBoard, argLevelIndex);
+    const Mapping mapping = MappingFor(board, levelIndex);
     std::vector<const BubbleColorData*> colors;
-    for (const int colorIndex : argBoard.GetAllUniqueColorsOnBoard(false)) {
+    for (const int colorIndex : board.GetAllUniqueColorsOnBoard(false)) {
         const BubbleColorData* data = Find(mapping, colorIndex);
         if (!data)
             LogMissingColor(colorIndex);

@@ -59,21 +59,21 @@ public:
     ListenerList<const BubbleScreenColorScheme&> onScreenColorSchemeLoaded;
 
     /// The first twenty levels are one group, then every ten.
-    static int GetLevelGroupIndex(int argLevelIndex, int argGroupCount);
+    static int GetLevelGroupIndex(int levelIndex, int groupCount);
 
     /// Fixes the colours for this board until the next one; they don't change while bubbles go.
-    /// `argBoard` is the level as it was loaded.
-    void LoadColorSchemeForBoard(const BubbleBoard& argBoard, int argLevelIndex);
+    /// `board` is the level as it was loaded.
+    void LoadColorSchemeForBoard(const BubbleBoard& board, int levelIndex);
 
-    const BubbleColorData& GetColorDataForIndex(int argColorIndex) const;
+    const BubbleColorData& GetColorDataForIndex(int colorIndex) const;
     /// A colour's rank on the present board; -1, with a log line, when it isn't there.
-    int GetColorPriority(int argColorIndex) const;
-    static int GetColorPriorityForPriorityMap(const std::map<int, int>& argMap, int argColorIndex);
+    int GetColorPriority(int colorIndex) const;
+    static int GetColorPriorityForPriorityMap(const std::map<int, int>& map, int colorIndex);
     std::vector<const BubbleColorData*> GetBubbleColorsForCurrentScheme() const;
-    std::vector<const BubbleColorData*> GetBubbleColorsForScheme(const ColorScheme& argScheme) const;
+    std::vector<const BubbleColorData*> GetBubbleColorsForScheme(const ColorScheme& scheme) const;
     /// The looks that this board's colours would have on this level. The current scheme stays.
-    std::vector<const BubbleColorData*> GetAllUniqueColorDataForBoard(const BubbleBoard& argBoard,
-                                                                      int argLevelIndex) const;
+    std::vector<const BubbleColorData*> GetAllUniqueColorDataForBoard(const BubbleBoard& board,
+                                                                      int levelIndex) const;
 
     const BubbleColorData& defaultColorData() const;
     const BubbleScreenColorScheme& defaultScreenColorScheme() const { return _defaultScreenColorScheme; }

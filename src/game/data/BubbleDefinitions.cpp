@@ -47,9 +47,9 @@ const BulletBubbleBasic* AsBasic(const BulletBubble* bullet)
 }
 } // namespace
 
-std::shared_ptr<Sprite> BubbleTypeViewData::GetSprite(float argWidth) const
+std::shared_ptr<Sprite> BubbleTypeViewData::GetSprite(float width) const
 {
-    return sprite ? sprite : VariantForWidth(spriteWithVariants, argWidth);
+    return sprite ? sprite : VariantForWidth(spriteWithVariants, width);
 }
 
 void BubbleTypeViewData::Describe(FieldVisitor& fields)
@@ -60,77 +60,77 @@ void BubbleTypeViewData::Describe(FieldVisitor& fields)
 
 // Bubbles.
 
-const BubbleTypeViewData* BubbleDefinitions::GetViewDataForBubbleType(BubbleType argType) const
+const BubbleTypeViewData* BubbleDefinitions::GetViewDataForBubbleType(BubbleType type) const
 {
-    const auto found = viewData.find(argType);
+    const auto found = viewData.find(type);
     return found == viewData.end() ? nullptr : &found->second;
 }
 
-const BubbleTypeViewData* BubbleDefinitions::GetViewDataForBubble(const Bubble& argBubble) const
+const BubbleTypeViewData* BubbleDefinitions::GetViewDataForBubble(const Bubble& bubble) const
 {
-    return GetViewDataForBubbleType(argBubble.GetBubbleType());
+    return GetViewDataForBubbleType(bubble.GetBubbleType());
 }
 
-const BubbleTypeViewData* BubbleDefinitions::GetEffectorViewDataForBubble(const Bubble& argBubble) const
+const BubbleTypeViewData* BubbleDefinitions::GetEffectorViewDataForBubble(const Bubble& bubble) const
 {
-    const BubbleEffectorPtr effector = argBubble.GetTopEffector();
+    const BubbleEffectorPtr effector = bubble.GetTopEffector();
     return effector ? GetViewDataForBubbleType(effector->GetEffectorType()) : nullptr;
 }
 
-std::shared_ptr<Sprite> BubbleDefinitions::GetSpriteForBubble(const Bubble& argBubble, float argWidth) const
+std::shared_ptr<Sprite> BubbleDefinitions::GetSpriteForBubble(const Bubble& bubble, float width) const
 {
-    if (const BubbleColorData* color = GetColorDataForBubble(argBubble))
+    if (const BubbleColorData* color = GetColorDataForBubble(bubble))
         return color->bubbleSprite;
-    const BubbleTypeViewData* look = GetViewDataForBubble(argBubble);
-    return look ? look->GetSprite(argWidth) : nullptr;
+    const BubbleTypeViewData* look = GetViewDataForBubble(bubble);
+    return look ? look->GetSprite(width) : nullptr;
 }
 
-std::shared_ptr<Material> BubbleDefinitions::GetMaterialForBubble(const Bubble& argBubble) const
+std::shared_ptr<Material> BubbleDefinitions::GetMaterialForBubble(const Bubble& bubble) const
 {
-    const BubbleTypeViewData* look = GetViewDataForBubble(argBubble);
+    const BubbleTypeViewData* look = GetViewDataForBubble(bubble);
     return look ? look->material : nullptr;
 }
 
-std::shared_ptr<Sprite> BubbleDefinitions::GetShadowSprite(float argWidth) const
+std::shared_ptr<Sprite> BubbleDefinitions::GetShadowSprite(float width) const
 {
-    return VariantForWidth(shadowSpriteVariants, argWidth);
+    return VariantForWidth(shadowSpriteVariants, width);
 }
 
-const BubbleColorData& BubbleDefinitions::GetColorDataForIndex(int argColorIndex) const
+const BubbleColorData& BubbleDefinitions::GetColorDataForIndex(int colorIndex) const
 {
-    return colors->GetColorDataForIndex(argColorIndex);
+    return colors->GetColorDataForIndex(colorIndex);
 }
 
-Color BubbleDefinitions::GetColorForIndex(int argColorIndex) const
+Color BubbleDefinitions::GetColorForIndex(int colorIndex) const
 {
-    return GetColorDataForIndex(argColorIndex).color;
+    return GetColorDataForIndex(colorIndex).color;
 }
 
-const BubbleColorData* BubbleDefinitions::GetColorDataForBubble(const Bubble& argBubble) const
+const BubbleColorData* BubbleDefinitions::GetColorDataForBubble(const Bubble& bubble) const
 {
-    const BubbleBasic* basic = argBubble.AsBasic();
+    const BubbleBasic* basic = bubble.AsBasic();
     return basic ? &GetColorDataForIndex(basic->colorIndex) : nullptr;
 }
 
-Color BubbleDefinitions::GetColorForBubble(const Bubble& argBubble) const
+Color BubbleDefinitions::GetColorForBubble(const Bubble& bubble) const
 {
-    const BubbleColorData* color = GetColorDataForBubble(argBubble);
+    const BubbleColorData* color = GetColorDataForBubble(bubble);
     return color ? color->color : Color::White();
 }
 
-std::shared_ptr<Sprite> BubbleDefinitions::GetSymbolSpriteForBubble(const Bubble& argBubble) const
+std::shared_ptr<Sprite> BubbleDefinitions::GetSymbolSpriteForBubble(const Bubble& bubble) const
 {
-    const BubbleColorData* color = GetColorDataForBubble(argBubble);
+    const BubbleColorData* color = GetColorDataForBubble(bubble);
     return color ? color->symbolSprite : nullptr;
 }
 
-std::shared_ptr<Material> BubbleDefinitions::GetMaterialForScoreText(const Bubble& argBubble) const
+std::shared_ptr<Material> BubbleDefinitions::GetMaterialForScoreText(const Bubble& bubble) const
 {
-    const BubbleColorData* colorData = GetColorDataForBubble(argBubble);
+    const BubbleColorData* colorData = GetColorDataForBubble(bubble);
     const Color32 color = ToColor32(colorData ? colorData->color : Color());
     const ScoreTextKey key{colorData != nullptr, colorData
                                                      ? color.r << 16 | color.g << 8 | color.b
-                                                     : static_cast<std::uint32_t>(argBubble.GetBubbleType())};
+                                                     : static_cast<std::uint32_t>(bubble.GetBubbleType())};
     std::shared_ptr<Material>& material = pointsTextMaterials[key];
     if (!material && pointsTextMaterial) {
         material = pointsTextMaterial->Copy();
@@ -145,38 +145,37 @@ std::shared_ptr<Material> BubbleDefinitions::GetMaterialForScoreText(const Bubbl
 
 // Shots.
 
-std::shared_ptr<Sprite> BubbleDefinitions::GetSpriteForBulletBubble(const BulletBubble* argBullet) const
+std::shared_ptr<Sprite> BubbleDefinitions::GetSpriteForBulletBubble(const BulletBubble* bullet) const
 {
-    if (const BulletBubbleBasic* basic = AsBasic(argBullet))
+    if (const BulletBubbleBasic* basic = AsBasic(bullet))
         return GetColorDataForIndex(basic->colorIndex).bubbleSprite;
     const BubblePowerUpDefinitionData* powerUp =
-        argBullet ? GetPowerUpDefinitionData(argBullet->GetBulletType()) : nullptr;
+        bullet ? GetPowerUpDefinitionData(bullet->GetBulletType()) : nullptr;
     return powerUp ? powerUp->powerUpSprite() : nullptr;
 }
 
-std::shared_ptr<Material> BubbleDefinitions::GetMaterialForBulletBubble(const BulletBubble* argBullet) const
+std::shared_ptr<Material> BubbleDefinitions::GetMaterialForBulletBubble(const BulletBubble* bullet) const
 {
-    const BubbleTypeViewData* look =
-        AsBasic(argBullet) ? GetViewDataForBubbleType(BubbleType::Basic) : nullptr;
+    const BubbleTypeViewData* look = AsBasic(bullet) ? GetViewDataForBubbleType(BubbleType::Basic) : nullptr;
     return look ? look->material : nullptr;
 }
 
-Color BubbleDefinitions::GetColorForBulletBubble(const BulletBubble* argBullet) const
+Color BubbleDefinitions::GetColorForBulletBubble(const BulletBubble* bullet) const
 {
-    const BulletBubbleBasic* basic = AsBasic(argBullet);
+    const BulletBubbleBasic* basic = AsBasic(bullet);
     return basic ? GetColorForIndex(basic->colorIndex) : Color::White();
 }
 
-std::shared_ptr<Sprite> BubbleDefinitions::GetSymbolSpriteForBulletBubble(const BulletBubble* argBullet) const
+std::shared_ptr<Sprite> BubbleDefinitions::GetSymbolSpriteForBulletBubble(const BulletBubble* bullet) const
 {
-    const BulletBubbleBasic* basic = AsBasic(argBullet);
+    const BulletBubbleBasic* basic = AsBasic(bullet);
     return basic ? GetColorDataForIndex(basic->colorIndex).symbolSprite : nullptr;
 }
 
-const BubblePowerUpDefinitionData* BubbleDefinitions::GetPowerUpDefinitionData(BulletBubbleType argType) const
+const BubblePowerUpDefinitionData* BubbleDefinitions::GetPowerUpDefinitionData(BulletBubbleType type) const
 {
     for (const BubblePowerUpDefinitionData& data : powerUpList)
-        if (data.powerUpType() == argType)
+        if (data.powerUpType() == type)
             return &data;
     return nullptr;
 }
@@ -192,7 +191,7 @@ void BubbleDefinitions::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, bubblePrefab, bulletPrefab);
     VORPEX_FIELDS(fields, popChargeAmount, dropChargeAmount, powerUpList, laserShotEffectPrefab,
                   fireballPrefab, shadowSpriteVariants);
-    for (const EnumName& row : EnumNames<BubbleType>::rows)
+    for (const EnumName& row : EnumNames<BubbleType>::ROWS)
         if (const auto type = static_cast<BubbleType>(row.value); IsPartOfLevels(type))
             fields(LookFieldOf(type), viewData[type]);
     VORPEX_FIELDS(fields, pointsTextMaterial, defaultPointsTextOutlineColor, defaultPointsTextUnderlayColor,

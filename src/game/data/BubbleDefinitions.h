@@ -26,8 +26,8 @@ struct BubbleTypeViewData {
     Vector2 symbolOffset;
     float symbolScale = 1;
 
-    /// `argWidth` is a bubble's width on the screen, in pixels.
-    std::shared_ptr<Sprite> GetSprite(float argWidth) const;
+    /// `width` is a bubble's width on the screen, in pixels.
+    std::shared_ptr<Sprite> GetSprite(float width) const;
     void Describe(FieldVisitor& fields);
 };
 
@@ -50,35 +50,35 @@ public:
     // pixels on the screen.
 
     /// The look of a kind of bubble or effector.
-    const BubbleTypeViewData* GetViewDataForBubbleType(BubbleType argType) const;
-    const BubbleTypeViewData* GetViewDataForBubble(const Bubble& argBubble) const;
+    const BubbleTypeViewData* GetViewDataForBubbleType(BubbleType type) const;
+    const BubbleTypeViewData* GetViewDataForBubble(const Bubble& bubble) const;
     /// The look of the bubble's top effector.
-    const BubbleTypeViewData* GetEffectorViewDataForBubble(const Bubble& argBubble) const;
-    std::shared_ptr<Sprite> GetSpriteForBubble(const Bubble& argBubble, float argWidth) const;
-    std::shared_ptr<Material> GetMaterialForBubble(const Bubble& argBubble) const;
-    std::shared_ptr<Sprite> GetShadowSprite(float argWidth) const;
+    const BubbleTypeViewData* GetEffectorViewDataForBubble(const Bubble& bubble) const;
+    std::shared_ptr<Sprite> GetSpriteForBubble(const Bubble& bubble, float width) const;
+    std::shared_ptr<Material> GetMaterialForBubble(const Bubble& bubble) const;
+    std::shared_ptr<Sprite> GetShadowSprite(float width) const;
 
     /// Null for bubbles without a colour.
-    const BubbleColorData* GetColorDataForBubble(const Bubble& argBubble) const;
+    const BubbleColorData* GetColorDataForBubble(const Bubble& bubble) const;
     /// For particles and texts. White for bubbles without a colour.
-    Color GetColorForBubble(const Bubble& argBubble) const;
-    std::shared_ptr<Sprite> GetSymbolSpriteForBubble(const Bubble& argBubble) const;
-    /// `argColorIndex` is one of the board's colour numbers.
-    const BubbleColorData& GetColorDataForIndex(int argColorIndex) const;
-    Color GetColorForIndex(int argColorIndex) const;
+    Color GetColorForBubble(const Bubble& bubble) const;
+    std::shared_ptr<Sprite> GetSymbolSpriteForBubble(const Bubble& bubble) const;
+    /// `colorIndex` is one of the board's colour numbers.
+    const BubbleColorData& GetColorDataForIndex(int colorIndex) const;
+    Color GetColorForIndex(int colorIndex) const;
 
     /// With an outline and a shadow in the bubble's colour. Bubbles of one colour share it.
-    std::shared_ptr<Material> GetMaterialForScoreText(const Bubble& argBubble) const;
+    std::shared_ptr<Material> GetMaterialForScoreText(const Bubble& bubble) const;
 
     // Shots. Null stands for a shot that isn't known yet: plain and white.
 
-    std::shared_ptr<Sprite> GetSpriteForBulletBubble(const BulletBubble* argBullet) const;
+    std::shared_ptr<Sprite> GetSpriteForBulletBubble(const BulletBubble* bullet) const;
     /// A coloured shot has that of coloured bubbles. Null: the plain one.
-    std::shared_ptr<Material> GetMaterialForBulletBubble(const BulletBubble* argBullet) const;
-    Color GetColorForBulletBubble(const BulletBubble* argBullet) const;
-    std::shared_ptr<Sprite> GetSymbolSpriteForBulletBubble(const BulletBubble* argBullet) const;
+    std::shared_ptr<Material> GetMaterialForBulletBubble(const BulletBubble* bullet) const;
+    Color GetColorForBulletBubble(const BulletBubble* bullet) const;
+    std::shared_ptr<Sprite> GetSymbolSpriteForBulletBubble(const BulletBubble* bullet) const;
     /// Null for shots that are no power-ups.
-    const BubblePowerUpDefinitionData* GetPowerUpDefinitionData(BulletBubbleType argType) const;
+    const BubblePowerUpDefinitionData* GetPowerUpDefinitionData(BulletBubbleType type) const;
 
     void LoadRemoteConfigDataForNewDealOrSession();
 

@@ -22,24 +22,23 @@ BubbleType BubbleInstructionPopupDefinitions::GetIntroducedBubbleType(Instructio
 }
 
 const InstructionPopupData*
-BubbleInstructionPopupDefinitions::GetInstructionPopupData(InstructionPopupType argType) const
+BubbleInstructionPopupDefinitions::GetInstructionPopupData(InstructionPopupType type) const
 {
     for (const InstructionPopupData& data : instructionPopups)
-        if (data.popupType == argType)
+        if (data.popupType == type)
             return &data;
     return nullptr;
 }
 
-std::string
-BubbleInstructionPopupDefinitions::GetInstructionPopupHeaderText(InstructionPopupType argType) const
+std::string BubbleInstructionPopupDefinitions::GetInstructionPopupHeaderText(InstructionPopupType type) const
 {
-    const InstructionPopupData* data = GetInstructionPopupData(argType);
+    const InstructionPopupData* data = GetInstructionPopupData(type);
     return data ? LocStringExtentions::Get(data->popupHeaderString) : "";
 }
 
-std::string BubbleInstructionPopupDefinitions::GetInstructionPopupBodyText(InstructionPopupType argType) const
+std::string BubbleInstructionPopupDefinitions::GetInstructionPopupBodyText(InstructionPopupType type) const
 {
-    const InstructionPopupData* data = GetInstructionPopupData(argType);
+    const InstructionPopupData* data = GetInstructionPopupData(type);
     return data ? LocStringExtentions::Get(data->popupBodyString) : "";
 }
 

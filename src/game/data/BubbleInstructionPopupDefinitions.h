@@ -27,9 +27,9 @@ public:
     /// What a popup introduces, by its name: SpecialLightning for Lightning. Invalid when that is no bubble.
     static BubbleType GetIntroducedBubbleType(InstructionPopupType argType);
     /// The first entry of the type; null without one.
-    const InstructionPopupData* GetInstructionPopupData(InstructionPopupType argType) const;
-    std::string GetInstructionPopupHeaderText(InstructionPopupType argType) const;
-    std::string GetInstructionPopupBodyText(InstructionPopupType argType) const;
+    const InstructionPopupData* GetInstructionPopupData(InstructionPopupType type) const;
+    std::string GetInstructionPopupHeaderText(InstructionPopupType type) const;
+    std::string GetInstructionPopupBodyText(InstructionPopupType type) const;
 
     void Describe(FieldVisitor& fields) override { VORPEX_FIELDS(fields, instructionPopups); }
 };

@@ -11,9 +11,9 @@
 namespace vorpex
 {
 
-int BubblePowerUpDefinitionData::chargeNeeded(int argLevelIndex) const
+int BubblePowerUpDefinitionData::chargeNeeded(int levelIndex) const
 {
-    if (argLevelIndex == levelUnlocked - 1) {
+    if (levelIndex == levelUnlocked - 1) {
         if (_powerUpType == BulletBubbleType::Radius)
             return 100;
         if (_powerUpType == BulletBubbleType::Laser)
@@ -22,10 +22,10 @@ int BubblePowerUpDefinitionData::chargeNeeded(int argLevelIndex) const
     return liveChargeNeeded;
 }
 
-bool BubblePowerUpDefinitionData::IsFullCharge(float argProgress, int argLevelIndex) const
+bool BubblePowerUpDefinitionData::IsFullCharge(float progress, int levelIndex) const
 {
-    constexpr float roundingError = 0.001f;
-    return argProgress >= static_cast<float>(std::max(chargeNeeded(argLevelIndex), 1)) - roundingError;
+    constexpr float ROUNDING_ERROR = 0.001f;
+    return progress >= static_cast<float>(std::max(chargeNeeded(levelIndex), 1)) - ROUNDING_ERROR;
 }
 
 void BubblePowerUpDefinitionData::LoadRemoteConfigDataForNewDealOrSession()

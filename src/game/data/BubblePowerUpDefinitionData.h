@@ -31,9 +31,9 @@ public:
     int maxAmountOfCharges() const { return _maxAmountOfCharges; }
     int unlockRewardAmt() const { return _unlockRewardAmt; }
     /// Charge for one shot. On the level that introduces it, a bomb needs 100 and a laser 150.
-    int chargeNeeded(int argLevelIndex) const;
+    int chargeNeeded(int levelIndex) const;
     /// Whether these charge points make a shot. Allows for sums of floats that end just short of the whole.
-    bool IsFullCharge(float argProgress, int argLevelIndex) const;
+    bool IsFullCharge(float progress, int levelIndex) const;
 
     void LoadRemoteConfigDataForNewDealOrSession();
     void Describe(FieldVisitor& fields);

@@ -24,7 +24,7 @@ struct DailyRewardKeys {
     const char* typeKey = nullptr;
     std::span<const int> validTypes = {};
 };
-constexpr DailyRewardKeys dailyRewardKeys[] = {
+constexpr DailyRewardKeys DAILY_REWARD_KEYS[] = {
     {DailyBonusItemCategory::Coins, "daily_bonus_coin_reward_day{0}"},
     {DailyBonusItemCategory::PreLevelBooster, "daily_bonus_booster_reward_num_day{0}",
      "daily_bonus_booster_reward_type_day{0}", VALID_BOOSTER_TYPES},
@@ -40,20 +40,19 @@ template <class Enum> void DescribeItemTypeAs(FieldVisitor& fields, int& itemTyp
 }
 } // namespace
 
-void BubbleDailyBonusItemDefinition::LoadFirebaseRemoteConfigDataForDailyBonusShown(int argDayNumber)
+void BubbleDailyBonusItemDefinition::LoadFirebaseRemoteConfigDataForDailyBonusShown(int dayNumber)
 {
-    const auto keys = std::ranges::find(dailyRewardKeys, itemCategory, &DailyRewardKeys::category);
-    if (keys == std::end(dailyRewardKeys)) {
+    const auto keys = std::ranges::find(DAILY_REWARD_KEYS, itemCategory, &DailyRewardKeys::category);
+    if (keys == std::end(DAILY_REWARD_KEYS)) {
         KESLogger::LogError(
             "Daily bonus item has an unexpected DailyBonusItemCategory. Cannot load Firebase data for it");
         return;
     }
     auto& remote = FirebaseRemoteConfig::Shared();
-    itemCount =
-        remote.GetRemoteConfigValueIntClamped(Format(keys->countKey, argDayNumber), itemCount, 0, 999);
+    itemCount = remote.GetRemoteConfigValueIntClamped(Format(keys->countKey, dayNumber), itemCount, 0, 999);
     if (itemCount == 0 || !keys->typeKey)
         return;
-    const std::string typeKey = Format(keys->typeKey, argDayNumber);
+    const std::string typeKey = Format(keys->typeKey, dayNumber);
     const int type = remote.GetRemoteConfigValueInt(typeKey, itemType);
     if (Contains(keys->validTypes, type))
         itemType = type;
@@ -72,27 +71,27 @@ void BubbleDailyBonusItemDefinition::Describe(FieldVisitor& fields)
 }
 
 const BubbleDailyBonusItemDefinition*
-BubbleDailyBonusRowDefinition::GetPrizeOfCategoryIfAny(DailyBonusItemCategory argCategory) const
+BubbleDailyBonusRowDefinition::GetPrizeOfCategoryIfAny(DailyBonusItemCategory category) const
 {
     const auto found =
-        std::ranges::find(itemDefinitions, argCategory, &BubbleDailyBonusItemDefinition::itemCategory);
+        std::ranges::find(itemDefinitions, category, &BubbleDailyBonusItemDefinition::itemCategory);
     return found != itemDefinitions.end() ? &*found : nullptr;
 }
 
-void BubbleDailyBonusRowDefinition::LoadRemoteConfigDataForDailyBonusShown(int argDayIndex)
+void BubbleDailyBonusRowDefinition::LoadRemoteConfigDataForDailyBonusShown(int dayIndex)
 {
     itemDefinitions = defaultItemDefinitions;
     std::vector<BubbleDailyBonusItemDefinition> refreshed;
-    for (const DailyRewardKeys& keys : dailyRewardKeys) {
+    for (const DailyRewardKeys& keys : DAILY_REWARD_KEYS) {
         const BubbleDailyBonusItemDefinition* authored = GetPrizeOfCategoryIfAny(keys.category);
         auto item = authored ? *authored : BubbleDailyBonusItemDefinition{.itemCategory = keys.category};
-        item.LoadFirebaseRemoteConfigDataForDailyBonusShown(argDayIndex + 1);
+        item.LoadFirebaseRemoteConfigDataForDailyBonusShown(dayIndex + 1);
         if (item.itemCount > 0)
             refreshed.push_back(item);
     }
     if (refreshed.empty())
         KESLogger::LogException(
-            std::runtime_error(Format("Firebase: Daily bonus day {0} has no items.", argDayIndex + 1)));
+            std::runtime_error(Format("Firebase: Daily bonus day {0} has no items.", dayIndex + 1)));
     else
         itemDefinitions = std::move(refreshed);
 }

@@ -23,7 +23,7 @@ struct BubbleDailyBonusItemDefinition {
     BulletBubbleType PowerUpType() const { return static_cast<BulletBubbleType>(itemType); }
 
     /// Days are numbered from 1.
-    void LoadFirebaseRemoteConfigDataForDailyBonusShown(int argDayNumber);
+    void LoadFirebaseRemoteConfigDataForDailyBonusShown(int dayNumber);
     void Describe(FieldVisitor& fields);
 };
 
@@ -34,9 +34,9 @@ public:
     /// order.
     std::vector<BubbleDailyBonusItemDefinition> itemDefinitions;
 
-    const BubbleDailyBonusItemDefinition* GetPrizeOfCategoryIfAny(DailyBonusItemCategory argCategory) const;
+    const BubbleDailyBonusItemDefinition* GetPrizeOfCategoryIfAny(DailyBonusItemCategory category) const;
     /// Remote values change, add and drop rewards; a day that they leave empty keeps the designers'.
-    void LoadRemoteConfigDataForDailyBonusShown(int argDayIndex);
+    void LoadRemoteConfigDataForDailyBonusShown(int dayIndex);
     void Describe(FieldVisitor& fields);
 
 private:

@@ -98,13 +98,13 @@ void BubbleDailyBonusManager::CheckForDailyBonusReward()
         ShowDailyBonusMenu();
 }
 
-void BubbleDailyBonusManager::ShowDailyBonusMenu(Listener<> argOnDismissed)
+void BubbleDailyBonusManager::ShowDailyBonusMenu(Listener<> onDismissed)
 {
     const int day = dataRestoredFromUrl         ? consecutivePlayedDays
                     : DaysSinceLastClaim() == 1 ? consecutivePlayedDays + 1
                                                 : 0;
     BubbleGameLogic::instance->Shop().ShowDailyBonusMenu(day % BubbleDailyBonusDefinition::DAYS_IN_CYCLE,
-                                                         std::move(argOnDismissed));
+                                                         std::move(onDismissed));
 }
 
 // Rewards.
@@ -116,35 +116,33 @@ void BubbleDailyBonusManager::LoadRemoteConfigDataForDailyBonusShown()
         row.LoadRemoteConfigDataForDailyBonusShown(dayIndex++);
 }
 
-void BubbleDailyBonusManager::ClaimDailyBonusForDaysPlayed(int argDayIndex)
+void BubbleDailyBonusManager::ClaimDailyBonusForDaysPlayed(int dayIndex)
 {
     const auto& rows = dailyBonusDefinition->rowDefinitions;
-    if (argDayIndex < 0 || argDayIndex >= std::ssize(rows))
+    if (dayIndex < 0 || dayIndex >= std::ssize(rows))
         return;
     ClaimedRewards claimed;
-    for (const BubbleDailyBonusItemDefinition& item : rows[argDayIndex].itemDefinitions) {
+    for (const BubbleDailyBonusItemDefinition& item : rows[dayIndex].itemDefinitions) {
         const std::string rewardType = GrantDailyReward(item, claimed);
-        LogAnalyticsEvent(
-            BubbleAnalyticEvents::DailyBonusClaimed(rewardType, item.itemCount, argDayIndex + 1));
+        LogAnalyticsEvent(BubbleAnalyticEvents::DailyBonusClaimed(rewardType, item.itemCount, dayIndex + 1));
     }
     claimed.LogEvents(DAILY_BONUS_SOURCE);
-    OnDailyBonusClaimed(argDayIndex);
+    OnDailyBonusClaimed(dayIndex);
     KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
-void BubbleDailyBonusManager::OnDailyBonusClaimed(int argDayIndex)
+void BubbleDailyBonusManager::OnDailyBonusClaimed(int dayIndex)
 {
     lastSessionTime = KESDateTime::Now();
-    if (dataRestoredFromUrl &&
-        argDayIndex < consecutivePlayedDays % BubbleDailyBonusDefinition::DAYS_IN_CYCLE)
+    if (dataRestoredFromUrl && dayIndex < consecutivePlayedDays % BubbleDailyBonusDefinition::DAYS_IN_CYCLE)
         return; // a support link has just restored a later day
-    consecutivePlayedDays = argDayIndex;
+    consecutivePlayedDays = dayIndex;
     dataRestoredFromUrl = false;
 }
 
-bool BubbleDailyBonusManager::RestoreDailyBonusDays(int argDays)
+bool BubbleDailyBonusManager::RestoreDailyBonusDays(int days)
 {
-    const int day = std::clamp(argDays, 0, static_cast<int>(dailyBonusDefinition->rowDefinitions.size()) - 1);
+    const int day = std::clamp(days, 0, static_cast<int>(dailyBonusDefinition->rowDefinitions.size()) - 1);
     if (consecutivePlayedDays >= day)
         return false;
     consecutivePlayedDays = day;

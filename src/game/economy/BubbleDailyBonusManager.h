@@ -23,13 +23,13 @@ public:
     bool IsDailyBonusEnabled() const;
     /// A bonus waits to be claimed.
     bool ShouldShowDailyBonusReward() const;
-    void ShowDailyBonusMenu(Listener<> argOnDismissed = {});
+    void ShowDailyBonusMenu(Listener<> onDismissed = {});
     /// Grants the day's rewards, and saves.
-    void ClaimDailyBonusForDaysPlayed(int argDayIndex);
+    void ClaimDailyBonusForDaysPlayed(int dayIndex);
     /// Records a claim without granting anything.
-    void OnDailyBonusClaimed(int argDayIndex);
+    void OnDailyBonusClaimed(int dayIndex);
     /// For the support: this day is due at once. False when the player has got that far already.
-    bool RestoreDailyBonusDays(int argDays);
+    bool RestoreDailyBonusDays(int days);
     void LoadRemoteConfigDataForDailyBonusShown();
 
     void DoFirstUpdate() override { needToCheckForDayRollover = true; }

@@ -30,10 +30,10 @@ static std::optional<Json> ParseLegacyRecord(std::string_view json)
     }
 }
 
-void BubbleInventoryItemDataBase::AddCount(int argAmount, int argMaximum)
+void BubbleInventoryItemDataBase::AddCount(int amount, int maximum)
 {
-    const std::int64_t sum = std::int64_t(itemCount) + argAmount;
-    itemCount = static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::max({argMaximum, itemCount, 0})));
+    const std::int64_t sum = std::int64_t(itemCount) + amount;
+    itemCount = static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::max({maximum, itemCount, 0})));
 }
 
 void BubbleInventoryItemDataBase::ListSaved(Saved& save)
@@ -80,21 +80,21 @@ bool BubblePowerUpItemData::isUnlocked() const
     return definition && CurrentLevelNumber() >= definition->levelUnlocked;
 }
 
-void BubblePowerUpItemData::SetCurrentChargeCount(int argCount)
+void BubblePowerUpItemData::SetCurrentChargeCount(int count)
 {
     const auto* definition = powerUpDefinitionData();
-    itemCount = std::clamp(argCount, 0, definition ? std::max(definition->maxAmountOfCharges(), 0) : 0);
+    itemCount = std::clamp(count, 0, definition ? std::max(definition->maxAmountOfCharges(), 0) : 0);
 }
 
-void BubblePowerUpItemData::AddChargeCount(int argAmount)
+void BubblePowerUpItemData::AddChargeCount(int amount)
 {
     const auto* definition = powerUpDefinitionData();
-    AddCount(argAmount, definition ? definition->maxAmountOfCharges() : 0);
+    AddCount(amount, definition ? definition->maxAmountOfCharges() : 0);
 }
 
-void BubblePowerUpItemData::SetCurrentChargeProgress(float argProgress)
+void BubblePowerUpItemData::SetCurrentChargeProgress(float progress)
 {
-    currentChargeProgress = argProgress;
+    currentChargeProgress = progress;
     ForceUpdateChargeProgress();
 }
 
@@ -124,9 +124,9 @@ void BubblePowerUpItemData::ListSaved(Saved& save)
     save("receivedFreePowerUp", hasReceivedFreePowerup);
 }
 
-void BubblePowerUpItemData::MigrateLoadFromJSON(std::string_view argJson)
+void BubblePowerUpItemData::MigrateLoadFromJSON(std::string_view json)
 {
-    const std::optional<Json> record = ParseLegacyRecord(argJson);
+    const std::optional<Json> record = ParseLegacyRecord(json);
     if (!record || !record->AsObject())
         return;
     itemCount = (*record)["CurrentChargeCount"].IntOr(0);
@@ -136,9 +136,9 @@ void BubblePowerUpItemData::MigrateLoadFromJSON(std::string_view argJson)
 
 // Boosters.
 
-void BubblePreLevelBoosterItemData::SetBoosterCount(int argCount)
+void BubblePreLevelBoosterItemData::SetBoosterCount(int count)
 {
-    itemCount = std::clamp(argCount, 0, MAX_BOOSTER_COUNT);
+    itemCount = std::clamp(count, 0, MAX_BOOSTER_COUNT);
 }
 
 void BubblePreLevelBoosterItemData::ListSaved(Saved& save)
@@ -148,15 +148,15 @@ void BubblePreLevelBoosterItemData::ListSaved(Saved& save)
     save("IsActiveBooster", isCurrentlyActive);
 }
 
-void BubblePreLevelBoosterItemData::MigrateLoadFromJSON(std::string_view argJson)
+void BubblePreLevelBoosterItemData::MigrateLoadFromJSON(std::string_view json)
 {
-    const std::optional<Json> record = ParseLegacyRecord(argJson);
+    const std::optional<Json> record = ParseLegacyRecord(json);
     if (!record || !record->AsObject())
         return;
     isCurrentlyActive = (*record)["IsActiveBooster"].BoolOr(false);
     itemCount = (*record)["CurrentCount"].IntOr(0);
     if (!EnumFromName<BubblePreLevelBoosterType>((*record)["BoosterType"].TextOr(""))) {
-        KESLogger::LogErrorFormat("Exception while deserializing json string: {0}\n\n{1}", argJson,
+        KESLogger::LogErrorFormat("Exception while deserializing json string: {0}\n\n{1}", json,
                                   "\"BoosterType\" names no booster");
         return;
     }

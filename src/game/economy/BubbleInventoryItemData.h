@@ -18,7 +18,7 @@ public:
     int itemCount = 0;
 
     /// Adding stops at the maximum, but takes nothing away from who has more already.
-    void AddCount(int argAmount, int argMaximum);
+    void AddCount(int amount, int maximum);
     void ListSaved(Saved& save) override;
 };
 
@@ -30,7 +30,7 @@ public:
     BulletBubbleType powerUpType = BulletBubbleType::Invalid;
     bool hasReceivedFreePowerup = false; // the gift for its introduction
 
-    explicit BubblePowerUpItemData(BulletBubbleType argType) : powerUpType(argType) {}
+    explicit BubblePowerUpItemData(BulletBubbleType type) : powerUpType(type) {}
 
     /// The designers' values; null for an unknown type.
     const BubblePowerUpDefinitionData* powerUpDefinitionData() const;
@@ -41,15 +41,15 @@ public:
     bool isUnlocked() const;
 
     /// Keeps the count between 0 and the most that the player can charge.
-    void SetCurrentChargeCount(int argCount);
-    void AddChargeCount(int argAmount);
+    void SetCurrentChargeCount(int count);
+    void AddChargeCount(int amount);
     /// Full progress turns into charges. A power-up with all its charges keeps no progress.
-    void SetCurrentChargeProgress(float argProgress);
+    void SetCurrentChargeProgress(float progress);
     void ForceUpdateChargeProgress();
 
     void ListSaved(Saved& save) override;
     /// Reads the form of older versions; damaged text is logged and changes nothing.
-    void MigrateLoadFromJSON(std::string_view argJson);
+    void MigrateLoadFromJSON(std::string_view json);
 };
 
 /// Unused: how older features recorded a power-up.
@@ -68,13 +68,13 @@ public:
     BubblePreLevelBoosterType boosterType = BubblePreLevelBoosterType::Invalid;
     bool hasSeenFTUE = false; // its introduction
 
-    explicit BubblePreLevelBoosterItemData(BubblePreLevelBoosterType argType) : boosterType(argType) {}
+    explicit BubblePreLevelBoosterItemData(BubblePreLevelBoosterType type) : boosterType(type) {}
 
-    void SetBoosterCount(int argCount);
-    void AddBoosterCount(int argAmount) { AddCount(argAmount, MAX_BOOSTER_COUNT); }
+    void SetBoosterCount(int count);
+    void AddBoosterCount(int amount) { AddCount(amount, MAX_BOOSTER_COUNT); }
 
     void ListSaved(Saved& save) override;
-    void MigrateLoadFromJSON(std::string_view argJson);
+    void MigrateLoadFromJSON(std::string_view json);
 };
 
 } // namespace vorpex

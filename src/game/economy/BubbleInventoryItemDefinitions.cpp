@@ -96,16 +96,16 @@ BubbleInventoryItemDefinitions::BubbleInventoryItemDefinitions(const BubbleInven
 }
 
 void BubbleInventoryItemDefinitions::ForEachInfo(
-    const std::function<void(BubbleInventoryItemInfoBase&)>& argVisit) const
+    const std::function<void(BubbleInventoryItemInfoBase&)>& visit) const
 {
     auto& self = const_cast<BubbleInventoryItemDefinitions&>(*this);
-    argVisit(self.coinItemInfo);
+    visit(self.coinItemInfo);
     for (auto& [type, info] : self.powerUpInfos.dictionary())
-        argVisit(info);
+        visit(info);
     for (auto& [type, info] : self.preLevelBoosterInfos.dictionary())
-        argVisit(info);
+        visit(info);
     for (BubbleMultipleItemsItemInfo& info : self.multipleItemsItemInfos)
-        argVisit(info);
+        visit(info);
 }
 
 const BubbleInventoryItemDefinitions::ItemInfoTable& BubbleInventoryItemDefinitions::itemInfoTable() const
@@ -126,13 +126,13 @@ std::vector<int> BubbleInventoryItemDefinitions::GetAllItemIDs() const
     return ids;
 }
 
-BubbleInventoryItemInfoBase* BubbleInventoryItemDefinitions::GetItemInfoForID(int argItemID) const
+BubbleInventoryItemInfoBase* BubbleInventoryItemDefinitions::GetItemInfoForID(int itemID) const
 {
-    if (BubbleInventoryItemInfoBase* const* info = itemInfoTable().Find(argItemID))
+    if (BubbleInventoryItemInfoBase* const* info = itemInfoTable().Find(itemID))
         return *info;
     for (auto& [type, info] :
          const_cast<BubbleInventoryItemDefinitions*>(this)->preLevelBoosterInfos.dictionary())
-        if (argItemID >= 0 && info.timedItemID() == argItemID)
+        if (itemID >= 0 && info.timedItemID() == itemID)
             return &info;
     return nullptr;
 }

@@ -120,24 +120,21 @@ public:
 
     /// The catalogue in use; null before the inventory exists.
     static Ref<BubbleInventoryItemDefinitions> instance() { return _instance; }
-    static void SetCachedInstance(Ref<BubbleInventoryItemDefinitions> argInstance)
-    {
-        _instance = argInstance;
-    }
+    static void SetCachedInstance(Ref<BubbleInventoryItemDefinitions> instance) { _instance = instance; }
 
     /// Every item by its id: coins, power-ups, boosters, then groups of items. Built once.
     const ItemInfoTable& itemInfoTable() const;
     int coinItemID() const { return coinItemInfo.itemID(); }
     std::vector<int> GetAllItemIDs() const;
     /// Also finds a booster by the id of its timed form; null for an id that nobody carries.
-    BubbleInventoryItemInfoBase* GetItemInfoForID(int argItemID) const;
+    BubbleInventoryItemInfoBase* GetItemInfoForID(int itemID) const;
 
     /// What is wrong with the catalogue, one line each: ids that are doubled or negative, power-ups by time.
     std::vector<std::string> FindMistakes() const override;
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void ForEachInfo(const std::function<void(BubbleInventoryItemInfoBase&)>& argVisit) const;
+    void ForEachInfo(const std::function<void(BubbleInventoryItemInfoBase&)>& visit) const;
 
     mutable ItemInfoTable _itemInfoTable;
     static inline Ref<BubbleInventoryItemDefinitions> _instance;

@@ -42,74 +42,74 @@ void BubbleInventoryManager::Describe(FieldVisitor& fields)
 
 // Items.
 
-BubbleInventoryManager::ItemRecord BubbleInventoryManager::CreateInventoryItemDataForID(int argItemID)
+BubbleInventoryManager::ItemRecord BubbleInventoryManager::CreateInventoryItemDataForID(int itemID)
 {
-    const BubbleInventoryItemInfoBase* info = _inventoryItemDefinitions->GetItemInfoForID(argItemID);
+    const BubbleInventoryItemInfoBase* info = _inventoryItemDefinitions->GetItemInfoForID(itemID);
     ItemRecord record;
     if (const auto* powerUp = dynamic_cast<const BubblePowerUpItemInfo*>(info)) {
         record = std::make_unique<BubblePowerUpItemData>(powerUp->powerUpType());
         if (!powerUpItemIDLookUpTable.contains(powerUp->powerUpType()))
-            powerUpItemIDLookUpTable[powerUp->powerUpType()] = argItemID;
+            powerUpItemIDLookUpTable[powerUp->powerUpType()] = itemID;
     } else if (const auto* booster = dynamic_cast<const BubblePreLevelBoosterItemInfo*>(info)) {
         record = std::make_unique<BubblePreLevelBoosterItemData>(booster->boosterType());
         if (!preLevelBoosterItemIDLookUpTable.contains(booster->boosterType()))
-            preLevelBoosterItemIDLookUpTable[booster->boosterType()] = argItemID;
+            preLevelBoosterItemIDLookUpTable[booster->boosterType()] = itemID;
     } else {
         record = std::make_unique<BubbleInventoryItemDataBase>();
     }
-    record->itemID = argItemID;
+    record->itemID = itemID;
     return record;
 }
 
-BubbleInventoryItemDataBase& BubbleInventoryManager::RecordOf(int argItemID)
+BubbleInventoryItemDataBase& BubbleInventoryManager::RecordOf(int itemID)
 {
-    ItemRecord& record = inventoryItemDataDict[argItemID];
+    ItemRecord& record = inventoryItemDataDict[itemID];
     if (!record)
-        record = CreateInventoryItemDataForID(argItemID);
+        record = CreateInventoryItemDataForID(itemID);
     return *record;
 }
 
-BubbleInventoryItemDataBase* BubbleInventoryManager::FindRecord(int argItemID) const
+BubbleInventoryItemDataBase* BubbleInventoryManager::FindRecord(int itemID) const
 {
-    const auto record = inventoryItemDataDict.find(argItemID);
+    const auto record = inventoryItemDataDict.find(itemID);
     return record == inventoryItemDataDict.end() ? nullptr : record->second.get();
 }
 
-int BubbleInventoryManager::GetCountForItemID(int argItemID)
+int BubbleInventoryManager::GetCountForItemID(int itemID)
 {
-    return RecordOf(argItemID).itemCount;
+    return RecordOf(itemID).itemCount;
 }
 
-void BubbleInventoryManager::SetCountForItemID(int argItemID, int argValue)
+void BubbleInventoryManager::SetCountForItemID(int itemID, int value)
 {
-    RecordOf(argItemID).itemCount =
-        std::clamp(argValue, GetMinCountForItemID(argItemID), GetMaxCountForItemID(argItemID));
+    RecordOf(itemID).itemCount =
+        std::clamp(value, GetMinCountForItemID(itemID), GetMaxCountForItemID(itemID));
 }
 
-void BubbleInventoryManager::AddCountForItemID(int argItemID, int argValue, bool argCountIsTime)
+void BubbleInventoryManager::AddCountForItemID(int itemID, int value, bool countIsTime)
 {
-    if (argCountIsTime)
-        SetLimitedTimeForInfiniteItem(argItemID, argValue);
-    else if (argValue > 0 || !IsItemInfinite(argItemID))
-        RecordOf(argItemID).AddCount(argValue, GetMaxCountForItemID(argItemID));
+    if (countIsTime)
+        SetLimitedTimeForInfiniteItem(itemID, value);
+    else if (value > 0 || !IsItemInfinite(itemID))
+        RecordOf(itemID).AddCount(value, GetMaxCountForItemID(itemID));
 }
 
-int BubbleInventoryManager::GetMinCountForItemID(int argItemID) const
+int BubbleInventoryManager::GetMinCountForItemID(int itemID) const
 {
-    const auto* info = _inventoryItemDefinitions->GetItemInfoForID(argItemID);
+    const auto* info = _inventoryItemDefinitions->GetItemInfoForID(itemID);
     return info ? info->GetMinimumCount() : 0;
 }
 
-int BubbleInventoryManager::GetMaxCountForItemID(int argItemID) const
+int BubbleInventoryManager::GetMaxCountForItemID(int itemID) const
 {
-    const auto* info = _inventoryItemDefinitions->GetItemInfoForID(argItemID);
+    const auto* info = _inventoryItemDefinitions->GetItemInfoForID(itemID);
     return info ? info->GetMaximumCount() : INT32_MAX;
 }
 
-int BubbleInventoryManager::GetDefaultCountForItemID(int argItemID)
+int BubbleInventoryManager::GetDefaultCountForItemID(int itemID)
 {
     const Ref<BubbleInventoryItemDefinitions> catalogue = BubbleInventoryItemDefinitions::instance();
-    return catalogue && catalogue->coinItemID() == argItemID ? DEFAULT_STARTING_COIN_COUNT : 0;
+    return catalogue && catalogue->coinItemID() == itemID ? DEFAULT_STARTING_COIN_COUNT : 0;
 }
 
 std::vector<int> BubbleInventoryManager::GetAllItemIDs() const
@@ -126,9 +126,9 @@ std::vector<int> BubbleInventoryManager::GetAllPossibleItemIDsForPrizeBox() cons
     return ids;
 }
 
-void BubbleInventoryManager::AddItemsFromPrizeBox(const BubblePrizeBoxData& argBox)
+void BubbleInventoryManager::AddItemsFromPrizeBox(const BubblePrizeBoxData& box)
 {
-    for (const BubblePrizeBoxItemData& item : argBox.GetItemDataList()) {
+    for (const BubblePrizeBoxItemData& item : box.GetItemDataList()) {
         AddCountForItemID(item.itemID, item.count, item.countIsTimeMinutes);
         const auto* info = _inventoryItemDefinitions->GetItemInfoForID(item.itemID);
         if (!info)
@@ -149,31 +149,31 @@ static DateTime TimeOfFrame()
     return app ? app->cachedDateTimeForFrame() : KESDateTime::Now();
 }
 
-bool BubbleInventoryManager::IsItemInfinite(int argItemID)
+bool BubbleInventoryManager::IsItemInfinite(int itemID)
 {
-    if (const BubblePowerUpItemData* powerUp = GetPowerUpDataForItemID(argItemID))
+    if (const BubblePowerUpItemData* powerUp = GetPowerUpDataForItemID(itemID))
         return powerUp->isInfiniteForCurrentLevel();
-    return TimeOfFrame() < GetEndDateForLimitedTimeItem(argItemID);
+    return TimeOfFrame() < GetEndDateForLimitedTimeItem(itemID);
 }
 
-DateTime BubbleInventoryManager::GetEndDateForLimitedTimeItem(int argItemID)
+DateTime BubbleInventoryManager::GetEndDateForLimitedTimeItem(int itemID)
 {
-    const DateTime end = inventoryItemLimitedTimeDateDict.try_emplace(argItemID, NO_END_DATE).first->second;
-    const int totalMinutes = currentUnlimitedItemTotalDurationDict.try_emplace(argItemID, -1).first->second;
+    const DateTime end = inventoryItemLimitedTimeDateDict.try_emplace(itemID, NO_END_DATE).first->second;
+    const int totalMinutes = currentUnlimitedItemTotalDurationDict.try_emplace(itemID, -1).first->second;
     return KESDateTime::EndAtLatest(end, TimeSpan::FromSeconds(60.0 * std::max(totalMinutes, 0)));
 }
 
-void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int argItemID, int argNumMinutes)
+void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int itemID, int numMinutes)
 {
-    DateTime end = GetEndDateForLimitedTimeItem(argItemID);
-    int totalMinutes = std::max(currentUnlimitedItemTotalDurationDict[argItemID], 0);
+    DateTime end = GetEndDateForLimitedTimeItem(itemID);
+    int totalMinutes = std::max(currentUnlimitedItemTotalDurationDict[itemID], 0);
     const DateTime now = KESDateTime::Now();
     if (end < now) {
         end = now;
         totalMinutes = 0;
     }
-    inventoryItemLimitedTimeDateDict[argItemID] = end + TimeSpan::FromSeconds(60.0 * argNumMinutes);
-    currentUnlimitedItemTotalDurationDict[argItemID] = totalMinutes + argNumMinutes;
+    inventoryItemLimitedTimeDateDict[itemID] = end + TimeSpan::FromSeconds(60.0 * numMinutes);
+    currentUnlimitedItemTotalDurationDict[itemID] = totalMinutes + numMinutes;
 }
 
 void BubbleInventoryManager::ClearOutExpiredInfiniteItems()
@@ -194,19 +194,19 @@ int BubbleInventoryManager::CoinItemID() const
     return _inventoryItemDefinitions->coinItemID();
 }
 
-bool BubbleInventoryManager::TrySpendCoins(int argAmount)
+bool BubbleInventoryManager::TrySpendCoins(int amount)
 {
-    if (argAmount <= 0 || !CanSpendCoins(argAmount))
+    if (amount <= 0 || !CanSpendCoins(amount))
         return false;
-    SetCoinCount(GetCurrentCoinCount() - argAmount);
+    SetCoinCount(GetCurrentCoinCount() - amount);
     return true;
 }
 
-bool BubbleInventoryManager::RestoreCoins(int argAmount)
+bool BubbleInventoryManager::RestoreCoins(int amount)
 {
-    if (argAmount <= 0)
+    if (amount <= 0)
         return false;
-    AddCoins(argAmount);
+    AddCoins(amount);
     if (BubbleGameLogic::instance)
         BubbleGameLogic::instance->Shop().SyncInventoryHeaderCoinCount();
     return true;

@@ -32,117 +32,115 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
     // Items.
 
-    int GetCountForItemID(int argItemID);
-    void SetCountForItemID(int argItemID, int argValue); // within the item's limits
-    /// `argCountIsTime`: minutes of unlimited use. Adding never takes anything away.
-    void AddCountForItemID(int argItemID, int argValue, bool argCountIsTime);
-    int GetMinCountForItemID(int argItemID) const;
-    int GetMaxCountForItemID(int argItemID) const;
-    static int GetDefaultCountForItemID(int argItemID);
+    int GetCountForItemID(int itemID);
+    void SetCountForItemID(int itemID, int value); // within the item's limits
+    /// `countIsTime`: minutes of unlimited use. Adding never takes anything away.
+    void AddCountForItemID(int itemID, int value, bool countIsTime);
+    int GetMinCountForItemID(int itemID) const;
+    int GetMaxCountForItemID(int itemID) const;
+    static int GetDefaultCountForItemID(int itemID);
     std::vector<int> GetAllItemIDs() const;
     std::vector<int> GetAllPossibleItemIDsForPrizeBox() const;
-    void AddItemsFromPrizeBox(const BubblePrizeBoxData& argBox);
+    void AddItemsFromPrizeBox(const BubblePrizeBoxData& box);
 
     // Unlimited use, until a date.
 
-    bool IsItemInfinite(int argItemID);
-    DateTime GetEndDateForLimitedTimeItem(int argItemID);
+    bool IsItemInfinite(int itemID);
+    DateTime GetEndDateForLimitedTimeItem(int itemID);
     /// A grant while one runs makes it longer; after its end a new one starts.
-    void SetLimitedTimeForInfiniteItem(int argItemID, int argNumMinutes);
+    void SetLimitedTimeForInfiniteItem(int itemID, int numMinutes);
 
     // Coins.
 
     int CoinItemID() const;
     int GetCurrentCoinCount() { return GetCountForItemID(CoinItemID()); }
-    void AddCoins(int argAmount) { AddCountForItemID(CoinItemID(), argAmount, false); }
-    void SetCoinCount(int argCount) { SetCountForItemID(CoinItemID(), argCount); }
-    bool CanSpendCoins(int argAmount) { return GetCurrentCoinCount() >= argAmount; }
-    bool TrySpendCoins(int argAmount);
-    bool RestoreCoins(int argAmount);
+    void AddCoins(int amount) { AddCountForItemID(CoinItemID(), amount, false); }
+    void SetCoinCount(int count) { SetCountForItemID(CoinItemID(), count); }
+    bool CanSpendCoins(int amount) { return GetCurrentCoinCount() >= amount; }
+    bool TrySpendCoins(int amount);
+    bool RestoreCoins(int amount);
 
     // Power-ups.
 
-    BubblePowerUpItemData* GetPowerUpDataForType(BulletBubbleType argType) const;
+    BubblePowerUpItemData* GetPowerUpDataForType(BulletBubbleType type) const;
     BulletBubbleType GetPowerUpTypeForItemID(int argItemID) const;
-    BubblePowerUpItemData* GetPowerUpDataForItemID(int argItemID) const;
-    int GetItemIDForPowerUpType(BulletBubbleType argType) const;
-    void ForEachPowerUpType(const std::function<void(BulletBubbleType)>& argAction) const;
-    bool IsPowerUpTypeUnlocked(BulletBubbleType argType) const;
-    int GetCurrentPowerUpChargeCount(BulletBubbleType argType) const;
+    BubblePowerUpItemData* GetPowerUpDataForItemID(int itemID) const;
+    int GetItemIDForPowerUpType(BulletBubbleType type) const;
+    void ForEachPowerUpType(const std::function<void(BulletBubbleType)>& action) const;
+    bool IsPowerUpTypeUnlocked(BulletBubbleType type) const;
+    int GetCurrentPowerUpChargeCount(BulletBubbleType type) const;
     bool HasAnyPowerUpsAvailable() const;
     /// The loaded shot is a power-up.
     bool IsAnyPowerUpActive() const;
     BubblePowerUpItemData* GetActiveBulletPowerUp() const;
-    void OnPowerUpUsed(BubblePowerUpItemData& argPowerUp);
-    void AddPowerUpOfType(BulletBubbleType argType, int argAmount);
+    void OnPowerUpUsed(BubblePowerUpItemData& powerUp);
+    void AddPowerUpOfType(BulletBubbleType type, int amount);
     void CheckForPowerUpsUnlocked();
-    void HandlePowerUpUnlocked(BulletBubbleType argType);
-    void AddPowerUpChargeForPopsAndDrops(float argNumPops, float argNumDrops);
+    void HandlePowerUpUnlocked(BulletBubbleType type);
+    void AddPowerUpChargeForPopsAndDrops(float numPops, float numDrops);
     bool AreAnyPopChargedPowerUpsUnlocked() const;
     bool AreAnyDropChargedPowerUpsUnlocked() const;
-    int GetPowerUpPriceForType(BulletBubbleType argType) const;
-    int GetPowerUpPurchaseQuantityForType(BulletBubbleType argType) const;
-    bool RestorePowerUp(BulletBubbleType argType, int argAmount);
+    int GetPowerUpPriceForType(BulletBubbleType type) const;
+    int GetPowerUpPurchaseQuantityForType(BulletBubbleType type) const;
+    bool RestorePowerUp(BulletBubbleType type, int amount);
     // For testers.
-    void ForceSetPowerUpChargeCountForType(BulletBubbleType argType, int argCount);
-    void ForcePowerUpChargeAmountForAll(int argCount);
-    void ForceSetPowerUpChargeProgressForType(BulletBubbleType argType, float argProgress);
+    void ForceSetPowerUpChargeCountForType(BulletBubbleType type, int count);
+    void ForcePowerUpChargeAmountForAll(int count);
+    void ForceSetPowerUpChargeProgressForType(BulletBubbleType type, float progress);
 
-    int GetPowerUpUsageCountForCurrentLevel(BulletBubbleType argType) const;
+    int GetPowerUpUsageCountForCurrentLevel(BulletBubbleType type) const;
     int GetTotalPowerUpsUsedCountForCurrentLevel() const;
     void ResetPowerUpUsageCountsForCurrentLevel();
     void ResetPowerUpUsageCounts() { powerUpUsageCountDict.clear(); }
-    void OnPowerUpClaimed(BulletBubbleType argType, int argAmount);
-    int GetAmountOfPowerUpClaimedForCurrentLevel(BulletBubbleType argType) const;
+    void OnPowerUpClaimed(BulletBubbleType type, int amount);
+    int GetAmountOfPowerUpClaimedForCurrentLevel(BulletBubbleType type) const;
     void ResetNumberOfPowerUpsClaimedThisLevel() { powerUpsClaimedThisLevel.clear(); }
 
     // Boosters before a level.
 
-    BubblePreLevelBoosterItemData* GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType argType) const;
-    int GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType argType) const;
+    BubblePreLevelBoosterItemData* GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType type) const;
+    int GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType type) const;
     BubblePreLevelBoosterType GetPreLevelBoosterTypeForItemID(int argItemID) const;
-    int GetCountForPreLevelBoosterType(BubblePreLevelBoosterType argType) const;
+    int GetCountForPreLevelBoosterType(BubblePreLevelBoosterType type) const;
     const BubblePreLevelBoosterDefinition*
-    GetPreLevelBoosterDefinitionDataForType(BubblePreLevelBoosterType argType) const;
-    void ForEachPreLevelBoosterType(const std::function<void(BubblePreLevelBoosterType)>& argAction) const;
-    void ForEachPreLevelBooster(const std::function<void(BubblePreLevelBoosterItemData&)>& argAction) const;
+    GetPreLevelBoosterDefinitionDataForType(BubblePreLevelBoosterType type) const;
+    void ForEachPreLevelBoosterType(const std::function<void(BubblePreLevelBoosterType)>& action) const;
+    void ForEachPreLevelBooster(const std::function<void(BubblePreLevelBoosterItemData&)>& action) const;
 
-    bool IsBoosterInfinite(BubblePreLevelBoosterType argType);
-    DateTime GetEndDateForLimitedTimeBooster(BubblePreLevelBoosterType argType);
+    bool IsBoosterInfinite(BubblePreLevelBoosterType type);
+    DateTime GetEndDateForLimitedTimeBooster(BubblePreLevelBoosterType type);
     std::set<BubblePreLevelBoosterType> GetCurrentInfinitePreLevelBoosters();
     void UpdateCurrentInfinitePreLevelBoostersForNewGame();
     void UpdateCurrentInfinitePreLevelBoostersForGameEnd();
     /// -1 unless it is unlimited now or was when the game began.
-    int GetTotalMinutesDurationForUnlimitedBooster(BubblePreLevelBoosterType argType);
-    int GetTotalSecondsRemainingForUnlimitedBooster(BubblePreLevelBoosterType argType);
+    int GetTotalMinutesDurationForUnlimitedBooster(BubblePreLevelBoosterType type);
+    int GetTotalSecondsRemainingForUnlimitedBooster(BubblePreLevelBoosterType type);
 
-    bool IsPreLevelBoosterUnlocked(BubblePreLevelBoosterType argType);
-    bool IsPreLevelBoosterActive(BubblePreLevelBoosterType argType) const;
+    bool IsPreLevelBoosterUnlocked(BubblePreLevelBoosterType type);
+    bool IsPreLevelBoosterActive(BubblePreLevelBoosterType type) const;
     bool IsAnyPreLevelBoosterActive() const;
     void ClearActivePreLevelBoosters();
-    void SetPreLevelBoosterAmount(BubblePreLevelBoosterType argType, int argAmount);
-    void SetAllPreLevelBoosterAmounts(int argAmount);
+    void SetPreLevelBoosterAmount(BubblePreLevelBoosterType type, int amount);
+    void SetAllPreLevelBoosterAmounts(int amount);
     void UpdatePreLevelBoosterInventoryDependingOnActiveBoosters();
-    void AddPreLevelBoosterOfType(BubblePreLevelBoosterType argType, int argAmount);
+    void AddPreLevelBoosterOfType(BubblePreLevelBoosterType type, int amount);
     /// Pays nothing when the purchase wouldn't add anything.
-    bool TryPurchasePreLevelBooster(BubblePreLevelBoosterType argType,
-                                    const BubblePreLevelBoosterDefinition& argDefinition, int argTotalCost,
-                                    int argPurchaseLevelIndex);
-    void SetLastPurchaseLevelIndexForPreLevelBoosterType(BubblePreLevelBoosterType argType,
-                                                         int argLevelIndex);
-    int GetAmountOfPreLevelBoosterClaimedForLevelIndex(BubblePreLevelBoosterType argType,
-                                                       int argLevelIndex) const;
+    bool TryPurchasePreLevelBooster(BubblePreLevelBoosterType type,
+                                    const BubblePreLevelBoosterDefinition& definition, int totalCost,
+                                    int purchaseLevelIndex);
+    void SetLastPurchaseLevelIndexForPreLevelBoosterType(BubblePreLevelBoosterType type, int levelIndex);
+    int GetAmountOfPreLevelBoosterClaimedForLevelIndex(BubblePreLevelBoosterType type, int levelIndex) const;
     void ResetLastPurchaseLevelIndexForPreLevelBoosters();
-    bool ShouldShowPreLevelBoosterFTUEForType(BubblePreLevelBoosterType argType) const;
-    void OnPreLevelBoosterFTUEShown(BubblePreLevelBoosterType argType);
-    void AwardPreLevelBoosterFTUEItemsForType(BubblePreLevelBoosterType argType);
-    bool RestorePreLevelBooster(BubblePreLevelBoosterType argType, int argAmount);
+    bool ShouldShowPreLevelBoosterFTUEForType(BubblePreLevelBoosterType type) const;
+    void OnPreLevelBoosterFTUEShown(BubblePreLevelBoosterType type);
+    void AwardPreLevelBoosterFTUEItemsForType(BubblePreLevelBoosterType type);
+    bool RestorePreLevelBooster(BubblePreLevelBoosterType type, int amount);
 
     // The remote configuration, at the moments when its values count.
 
@@ -157,15 +155,15 @@ protected:
 private:
     using ItemRecord = std::unique_ptr<BubbleInventoryItemDataBase>;
 
-    BubbleInventoryItemDataBase& RecordOf(int argItemID);
+    BubbleInventoryItemDataBase& RecordOf(int itemID);
     /// Null for an item that has none yet.
-    BubbleInventoryItemDataBase* FindRecord(int argItemID) const;
-    ItemRecord CreateInventoryItemDataForID(int argItemID);
+    BubbleInventoryItemDataBase* FindRecord(int itemID) const;
+    ItemRecord CreateInventoryItemDataForID(int itemID);
     void ClearOutExpiredInfiniteItems();
 
-    void MigrateCurrencyData(KESIStorageReader& argReader);
-    void MigrateLegacyRecords(KESIStorageReader& argReader);
-    bool WasUpdatedFromBefore(std::string_view argVersion) const;
+    void MigrateCurrencyData(KESIStorageReader& reader);
+    void MigrateLegacyRecords(KESIStorageReader& reader);
+    bool WasUpdatedFromBefore(std::string_view version) const;
     void AwardPowerUpsForMigratedUsers();
     void AwardBoostersForMigratedUsers();
 

@@ -12,15 +12,15 @@ namespace vorpex
 {
 
 BubblePreLevelBoosterItemData*
-BubbleInventoryManager::GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType argType) const
+BubbleInventoryManager::GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType type) const
 {
-    const int* itemID = preLevelBoosterItemIDLookUpTable.Find(argType);
+    const int* itemID = preLevelBoosterItemIDLookUpTable.Find(type);
     return itemID ? dynamic_cast<BubblePreLevelBoosterItemData*>(FindRecord(*itemID)) : nullptr;
 }
 
-int BubbleInventoryManager::GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType argType) const
+int BubbleInventoryManager::GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType type) const
 {
-    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(argType);
+    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type);
     return booster ? booster->itemID : -1;
 }
 
@@ -32,44 +32,44 @@ BubblePreLevelBoosterType BubbleInventoryManager::GetPreLevelBoosterTypeForItemI
     return BubblePreLevelBoosterType::Invalid;
 }
 
-int BubbleInventoryManager::GetCountForPreLevelBoosterType(BubblePreLevelBoosterType argType) const
+int BubbleInventoryManager::GetCountForPreLevelBoosterType(BubblePreLevelBoosterType type) const
 {
-    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(argType);
+    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type);
     return booster ? booster->itemCount : -1;
 }
 
 const BubblePreLevelBoosterDefinition*
-BubbleInventoryManager::GetPreLevelBoosterDefinitionDataForType(BubblePreLevelBoosterType argType) const
+BubbleInventoryManager::GetPreLevelBoosterDefinitionDataForType(BubblePreLevelBoosterType type) const
 {
-    return preLevelBoosterDefinitions->GetPreLevelBoosterDefinitionGetBoosterDataForType(argType);
+    return preLevelBoosterDefinitions->GetPreLevelBoosterDefinitionGetBoosterDataForType(type);
 }
 
 void BubbleInventoryManager::ForEachPreLevelBoosterType(
-    const std::function<void(BubblePreLevelBoosterType)>& argAction) const
+    const std::function<void(BubblePreLevelBoosterType)>& action) const
 {
     for (const auto& [type, itemID] : preLevelBoosterItemIDLookUpTable)
         if (GetPreLevelBoosterItemDataForType(type))
-            argAction(type);
+            action(type);
 }
 
 void BubbleInventoryManager::ForEachPreLevelBooster(
-    const std::function<void(BubblePreLevelBoosterItemData&)>& argAction) const
+    const std::function<void(BubblePreLevelBoosterItemData&)>& action) const
 {
     ForEachPreLevelBoosterType(
-        [&](BubblePreLevelBoosterType type) { argAction(*GetPreLevelBoosterItemDataForType(type)); });
+        [&](BubblePreLevelBoosterType type) { action(*GetPreLevelBoosterItemDataForType(type)); });
 }
 
 // Unlimited use.
 
-bool BubbleInventoryManager::IsBoosterInfinite(BubblePreLevelBoosterType argType)
+bool BubbleInventoryManager::IsBoosterInfinite(BubblePreLevelBoosterType type)
 {
-    const int itemID = GetItemIDForPreLevelBoosterType(argType);
+    const int itemID = GetItemIDForPreLevelBoosterType(type);
     return itemID >= 0 && IsItemInfinite(itemID);
 }
 
-DateTime BubbleInventoryManager::GetEndDateForLimitedTimeBooster(BubblePreLevelBoosterType argType)
+DateTime BubbleInventoryManager::GetEndDateForLimitedTimeBooster(BubblePreLevelBoosterType type)
 {
-    return GetEndDateForLimitedTimeItem(GetItemIDForPreLevelBoosterType(argType));
+    return GetEndDateForLimitedTimeItem(GetItemIDForPreLevelBoosterType(type));
 }
 
 std::set<BubblePreLevelBoosterType> BubbleInventoryManager::GetCurrentInfinitePreLevelBoosters()
@@ -94,11 +94,11 @@ void BubbleInventoryManager::UpdateCurrentInfinitePreLevelBoostersForGameEnd()
     currentUnlimitedBoostersForGameInProgress.clear();
 }
 
-int BubbleInventoryManager::GetTotalMinutesDurationForUnlimitedBooster(BubblePreLevelBoosterType argType)
+int BubbleInventoryManager::GetTotalMinutesDurationForUnlimitedBooster(BubblePreLevelBoosterType type)
 {
-    if (!IsBoosterInfinite(argType) && !currentUnlimitedBoostersForGameInProgress.contains(argType))
+    if (!IsBoosterInfinite(type) && !currentUnlimitedBoostersForGameInProgress.contains(type))
         return -1;
-    const int itemID = GetItemIDForPreLevelBoosterType(argType);
+    const int itemID = GetItemIDForPreLevelBoosterType(type);
     const auto total = currentUnlimitedItemTotalDurationDict.find(itemID);
     if (total != currentUnlimitedItemTotalDurationDict.end())
         return total->second;
@@ -108,28 +108,28 @@ int BubbleInventoryManager::GetTotalMinutesDurationForUnlimitedBooster(BubblePre
     return -1;
 }
 
-int BubbleInventoryManager::GetTotalSecondsRemainingForUnlimitedBooster(BubblePreLevelBoosterType argType)
+int BubbleInventoryManager::GetTotalSecondsRemainingForUnlimitedBooster(BubblePreLevelBoosterType type)
 {
-    if (!IsBoosterInfinite(argType) && !currentUnlimitedBoostersForGameInProgress.contains(argType))
+    if (!IsBoosterInfinite(type) && !currentUnlimitedBoostersForGameInProgress.contains(type))
         return -1;
-    const TimeSpan remaining = GetEndDateForLimitedTimeBooster(argType) - KESDateTime::Now();
+    const TimeSpan remaining = GetEndDateForLimitedTimeBooster(type) - KESDateTime::Now();
     return std::max(ToInt(remaining.TotalSeconds()), 0);
 }
 
 // Before and after a level.
 
-bool BubbleInventoryManager::IsPreLevelBoosterUnlocked(BubblePreLevelBoosterType argType)
+bool BubbleInventoryManager::IsPreLevelBoosterUnlocked(BubblePreLevelBoosterType type)
 {
-    if (IsBoosterInfinite(argType))
+    if (IsBoosterInfinite(type))
         return true;
-    const auto* definition = GetPreLevelBoosterDefinitionDataForType(argType);
+    const auto* definition = GetPreLevelBoosterDefinitionDataForType(type);
     return definition && BubbleGameLogic::instance &&
            BubbleGameLogic::instance->HighestUnlockedLevelIndex() >= definition->levelToEnable - 1;
 }
 
-bool BubbleInventoryManager::IsPreLevelBoosterActive(BubblePreLevelBoosterType argType) const
+bool BubbleInventoryManager::IsPreLevelBoosterActive(BubblePreLevelBoosterType type) const
 {
-    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(argType);
+    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type);
     return booster && booster->isCurrentlyActive;
 }
 
@@ -145,15 +145,15 @@ void BubbleInventoryManager::ClearActivePreLevelBoosters()
     ForEachPreLevelBooster([](auto& booster) { booster.isCurrentlyActive = false; });
 }
 
-void BubbleInventoryManager::SetPreLevelBoosterAmount(BubblePreLevelBoosterType argType, int argAmount)
+void BubbleInventoryManager::SetPreLevelBoosterAmount(BubblePreLevelBoosterType type, int amount)
 {
-    if (BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(argType))
-        booster->SetBoosterCount(argAmount);
+    if (BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type))
+        booster->SetBoosterCount(amount);
 }
 
-void BubbleInventoryManager::SetAllPreLevelBoosterAmounts(int argAmount)
+void BubbleInventoryManager::SetAllPreLevelBoosterAmounts(int amount)
 {
-    ForEachPreLevelBooster([argAmount](auto& booster) { booster.SetBoosterCount(argAmount); });
+    ForEachPreLevelBooster([amount](auto& booster) { booster.SetBoosterCount(amount); });
 }
 
 void BubbleInventoryManager::UpdatePreLevelBoosterInventoryDependingOnActiveBoosters()
@@ -166,55 +166,54 @@ void BubbleInventoryManager::UpdatePreLevelBoosterInventoryDependingOnActiveBoos
     });
 }
 
-void BubbleInventoryManager::AddPreLevelBoosterOfType(BubblePreLevelBoosterType argType, int argAmount)
+void BubbleInventoryManager::AddPreLevelBoosterOfType(BubblePreLevelBoosterType type, int amount)
 {
-    BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(argType);
+    BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type);
     if (!booster)
         return;
-    booster->AddBoosterCount(argAmount);
-    lifetimePreLevelBoostersClaimed += argAmount;
+    booster->AddBoosterCount(amount);
+    lifetimePreLevelBoostersClaimed += amount;
 }
 
-bool BubbleInventoryManager::RestorePreLevelBooster(BubblePreLevelBoosterType argType, int argAmount)
+bool BubbleInventoryManager::RestorePreLevelBooster(BubblePreLevelBoosterType type, int amount)
 {
-    BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(argType);
-    if (argAmount <= 0 || !booster)
+    BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type);
+    if (amount <= 0 || !booster)
         return false;
-    booster->AddBoosterCount(argAmount);
+    booster->AddBoosterCount(amount);
     return true;
 }
 
 // Purchases and introductions.
 
-bool BubbleInventoryManager::TryPurchasePreLevelBooster(BubblePreLevelBoosterType argType,
-                                                        const BubblePreLevelBoosterDefinition& argDefinition,
-                                                        int argTotalCost, int argPurchaseLevelIndex)
+bool BubbleInventoryManager::TryPurchasePreLevelBooster(BubblePreLevelBoosterType type,
+                                                        const BubblePreLevelBoosterDefinition& definition,
+                                                        int totalCost, int purchaseLevelIndex)
 {
-    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(argType);
+    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type);
     if (!booster || booster->itemCount >= BubblePreLevelBoosterItemData::MAX_BOOSTER_COUNT ||
-        !TrySpendCoins(argTotalCost))
+        !TrySpendCoins(totalCost))
         return false;
-    const int quantity = argDefinition.boosterAmountToGive;
-    AddPreLevelBoosterOfType(argType, quantity);
-    SetLastPurchaseLevelIndexForPreLevelBoosterType(argType, argPurchaseLevelIndex);
-    LogAnalyticsEvent(BubbleAnalyticEvents::CurrencySpent(argTotalCost, "PreGameBooster", argType, quantity));
-    LogAnalyticsEvent(BubbleAnalyticEvents::BoosterClaimed(argType, "CurrencySpent", quantity));
+    const int quantity = definition.boosterAmountToGive;
+    AddPreLevelBoosterOfType(type, quantity);
+    SetLastPurchaseLevelIndexForPreLevelBoosterType(type, purchaseLevelIndex);
+    LogAnalyticsEvent(BubbleAnalyticEvents::CurrencySpent(totalCost, "PreGameBooster", type, quantity));
+    LogAnalyticsEvent(BubbleAnalyticEvents::BoosterClaimed(type, "CurrencySpent", quantity));
     return true;
 }
 
-void BubbleInventoryManager::SetLastPurchaseLevelIndexForPreLevelBoosterType(
-    BubblePreLevelBoosterType argType, int argLevelIndex)
+void BubbleInventoryManager::SetLastPurchaseLevelIndexForPreLevelBoosterType(BubblePreLevelBoosterType type,
+                                                                             int levelIndex)
 {
-    boosterLastPurchaseLevelIndex[argType] = argLevelIndex;
+    boosterLastPurchaseLevelIndex[type] = levelIndex;
 }
 
-int BubbleInventoryManager::GetAmountOfPreLevelBoosterClaimedForLevelIndex(BubblePreLevelBoosterType argType,
-                                                                           int argLevelIndex) const
+int BubbleInventoryManager::GetAmountOfPreLevelBoosterClaimedForLevelIndex(BubblePreLevelBoosterType type,
+                                                                           int levelIndex) const
 {
-    const auto purchase = boosterLastPurchaseLevelIndex.find(argType);
-    const auto* definition = GetPreLevelBoosterDefinitionDataForType(argType);
-    const bool wasBought =
-        purchase != boosterLastPurchaseLevelIndex.end() && purchase->second == argLevelIndex;
+    const auto purchase = boosterLastPurchaseLevelIndex.find(type);
+    const auto* definition = GetPreLevelBoosterDefinitionDataForType(type);
+    const bool wasBought = purchase != boosterLastPurchaseLevelIndex.end() && purchase->second == levelIndex;
     return wasBought && definition ? definition->boosterAmountToGive : 0;
 }
 
@@ -223,24 +222,24 @@ void BubbleInventoryManager::ResetLastPurchaseLevelIndexForPreLevelBoosters()
     boosterLastPurchaseLevelIndex.clear();
 }
 
-bool BubbleInventoryManager::ShouldShowPreLevelBoosterFTUEForType(BubblePreLevelBoosterType argType) const
+bool BubbleInventoryManager::ShouldShowPreLevelBoosterFTUEForType(BubblePreLevelBoosterType type) const
 {
-    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(argType);
-    const auto* definition = GetPreLevelBoosterDefinitionDataForType(argType);
+    const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type);
+    const auto* definition = GetPreLevelBoosterDefinitionDataForType(type);
     return booster && definition && !booster->hasSeenFTUE && BubbleGameLogic::instance &&
            definition->levelToEnable == BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1;
 }
 
-void BubbleInventoryManager::OnPreLevelBoosterFTUEShown(BubblePreLevelBoosterType argType)
+void BubbleInventoryManager::OnPreLevelBoosterFTUEShown(BubblePreLevelBoosterType type)
 {
-    if (BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(argType))
+    if (BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type))
         booster->hasSeenFTUE = true;
 }
 
-void BubbleInventoryManager::AwardPreLevelBoosterFTUEItemsForType(BubblePreLevelBoosterType argType)
+void BubbleInventoryManager::AwardPreLevelBoosterFTUEItemsForType(BubblePreLevelBoosterType type)
 {
-    if (const auto* definition = GetPreLevelBoosterDefinitionDataForType(argType))
-        AddPreLevelBoosterOfType(argType, definition->unlockedAmount);
+    if (const auto* definition = GetPreLevelBoosterDefinitionDataForType(type))
+        AddPreLevelBoosterOfType(type, definition->unlockedAmount);
 }
 
 } // namespace vorpex

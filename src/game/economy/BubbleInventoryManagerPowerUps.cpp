@@ -9,9 +9,9 @@
 namespace vorpex
 {
 
-BubblePowerUpItemData* BubbleInventoryManager::GetPowerUpDataForType(BulletBubbleType argType) const
+BubblePowerUpItemData* BubbleInventoryManager::GetPowerUpDataForType(BulletBubbleType type) const
 {
-    const int* itemID = powerUpItemIDLookUpTable.Find(argType);
+    const int* itemID = powerUpItemIDLookUpTable.Find(type);
     return itemID ? dynamic_cast<BubblePowerUpItemData*>(FindRecord(*itemID)) : nullptr;
 }
 
@@ -23,35 +23,35 @@ BulletBubbleType BubbleInventoryManager::GetPowerUpTypeForItemID(int argItemID) 
     return BulletBubbleType::Invalid;
 }
 
-BubblePowerUpItemData* BubbleInventoryManager::GetPowerUpDataForItemID(int argItemID) const
+BubblePowerUpItemData* BubbleInventoryManager::GetPowerUpDataForItemID(int itemID) const
 {
-    return GetPowerUpDataForType(GetPowerUpTypeForItemID(argItemID));
+    return GetPowerUpDataForType(GetPowerUpTypeForItemID(itemID));
 }
 
-int BubbleInventoryManager::GetItemIDForPowerUpType(BulletBubbleType argType) const
+int BubbleInventoryManager::GetItemIDForPowerUpType(BulletBubbleType type) const
 {
-    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType);
+    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);
     return powerUp ? powerUp->itemID : -1;
 }
 
-void BubbleInventoryManager::ForEachPowerUpType(const std::function<void(BulletBubbleType)>& argAction) const
+void BubbleInventoryManager::ForEachPowerUpType(const std::function<void(BulletBubbleType)>& action) const
 {
-    if (!argAction)
+    if (!action)
         return;
     for (const auto& [type, itemID] : powerUpItemIDLookUpTable)
         if (GetPowerUpDataForType(type))
-            argAction(type);
+            action(type);
 }
 
-bool BubbleInventoryManager::IsPowerUpTypeUnlocked(BulletBubbleType argType) const
+bool BubbleInventoryManager::IsPowerUpTypeUnlocked(BulletBubbleType type) const
 {
-    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType);
+    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);
     return powerUp && powerUp->isUnlocked();
 }
 
-int BubbleInventoryManager::GetCurrentPowerUpChargeCount(BulletBubbleType argType) const
+int BubbleInventoryManager::GetCurrentPowerUpChargeCount(BulletBubbleType type) const
 {
-    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType);
+    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);
     return powerUp ? powerUp->itemCount : 0;
 }
 
@@ -75,11 +75,11 @@ BubblePowerUpItemData* BubbleInventoryManager::GetActiveBulletPowerUp() const
                : nullptr;
 }
 
-void BubbleInventoryManager::OnPowerUpUsed(BubblePowerUpItemData& argPowerUp)
+void BubbleInventoryManager::OnPowerUpUsed(BubblePowerUpItemData& powerUp)
 {
-    const BulletBubbleType type = argPowerUp.powerUpType;
-    if (!argPowerUp.isInfiniteForCurrentLevel()) {
-        argPowerUp.AddChargeCount(-1);
+    const BulletBubbleType type = powerUp.powerUpType;
+    if (!powerUp.isInfiniteForCurrentLevel()) {
+        powerUp.AddChargeCount(-1);
         if (type != BulletBubbleType::Radius && type != BulletBubbleType::Laser)
             ++lifetimePowerupsUsed;
     }
@@ -94,14 +94,14 @@ void BubbleInventoryManager::OnPowerUpUsed(BubblePowerUpItemData& argPowerUp)
                                                         used(Fireball)));
 }
 
-void BubbleInventoryManager::AddPowerUpOfType(BulletBubbleType argType, int argAmount)
+void BubbleInventoryManager::AddPowerUpOfType(BulletBubbleType type, int amount)
 {
-    BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType);
+    BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);
     if (!powerUp)
         return;
-    powerUp->AddChargeCount(argAmount);
-    OnPowerUpClaimed(argType, argAmount);
-    lifetimePowerupsClaimed += argAmount;
+    powerUp->AddChargeCount(amount);
+    OnPowerUpClaimed(type, amount);
+    lifetimePowerupsClaimed += amount;
 }
 
 void BubbleInventoryManager::CheckForPowerUpsUnlocked()
@@ -109,16 +109,16 @@ void BubbleInventoryManager::CheckForPowerUpsUnlocked()
     ForEachPowerUpType([this](BulletBubbleType type) { HandlePowerUpUnlocked(type); });
 }
 
-void BubbleInventoryManager::HandlePowerUpUnlocked(BulletBubbleType argType)
+void BubbleInventoryManager::HandlePowerUpUnlocked(BulletBubbleType type)
 {
-    BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType);
+    BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);
     if (!powerUp || powerUp->hasReceivedFreePowerup || !powerUp->powerUpDefinitionData())
         return;
     powerUp->hasReceivedFreePowerup = true;
-    AddPowerUpOfType(argType, powerUp->powerUpDefinitionData()->unlockRewardAmt());
+    AddPowerUpOfType(type, powerUp->powerUpDefinitionData()->unlockRewardAmt());
 }
 
-void BubbleInventoryManager::AddPowerUpChargeForPopsAndDrops(float argNumPops, float argNumDrops)
+void BubbleInventoryManager::AddPowerUpChargeForPopsAndDrops(float numPops, float numDrops)
 {
     ForEachPowerUpType([&](BulletBubbleType type) {
         BubblePowerUpItemData& powerUp = *GetPowerUpDataForType(type);
@@ -128,10 +128,10 @@ void BubbleInventoryManager::AddPowerUpChargeForPopsAndDrops(float argNumPops, f
         case PowerUpChargeType::None:
             break;
         case PowerUpChargeType::PoppedBubbles:
-            powerUp.SetCurrentChargeProgress(powerUp.currentChargeProgress + argNumPops);
+            powerUp.SetCurrentChargeProgress(powerUp.currentChargeProgress + numPops);
             break;
         case PowerUpChargeType::DroppedBubbles:
-            powerUp.SetCurrentChargeProgress(powerUp.currentChargeProgress + argNumDrops);
+            powerUp.SetCurrentChargeProgress(powerUp.currentChargeProgress + numDrops);
             break;
         }
     });
@@ -157,55 +157,54 @@ bool BubbleInventoryManager::AreAnyDropChargedPowerUpsUnlocked() const
     return IsAnyUnlockedWith(*this, PowerUpChargeType::DroppedBubbles);
 }
 
-int BubbleInventoryManager::GetPowerUpPriceForType(BulletBubbleType argType) const
+int BubbleInventoryManager::GetPowerUpPriceForType(BulletBubbleType type) const
 {
-    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType);
+    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);
     const auto* definition = powerUp ? powerUp->powerUpDefinitionData() : nullptr;
     return definition ? definition->pricePerItem : 0;
 }
 
-int BubbleInventoryManager::GetPowerUpPurchaseQuantityForType(BulletBubbleType argType) const
+int BubbleInventoryManager::GetPowerUpPurchaseQuantityForType(BulletBubbleType type) const
 {
-    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType);
+    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);
     const auto* definition = powerUp ? powerUp->powerUpDefinitionData() : nullptr;
     return definition ? definition->purchaseQuantity : 0;
 }
 
-bool BubbleInventoryManager::RestorePowerUp(BulletBubbleType argType, int argAmount)
+bool BubbleInventoryManager::RestorePowerUp(BulletBubbleType type, int amount)
 {
-    BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType);
-    if (argAmount <= 0 || !powerUp)
+    BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);
+    if (amount <= 0 || !powerUp)
         return false;
-    powerUp->AddChargeCount(argAmount);
+    powerUp->AddChargeCount(amount);
     if (BubbleGameLogic::instance)
         BubbleGameLogic::instance->Footer().RefreshPowerUpButtonsChargeState();
     return true;
 }
 
-void BubbleInventoryManager::ForceSetPowerUpChargeCountForType(BulletBubbleType argType, int argCount)
+void BubbleInventoryManager::ForceSetPowerUpChargeCountForType(BulletBubbleType type, int count)
 {
-    if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType))
-        powerUp->SetCurrentChargeCount(argCount);
+    if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type))
+        powerUp->SetCurrentChargeCount(count);
 }
 
-void BubbleInventoryManager::ForcePowerUpChargeAmountForAll(int argCount)
+void BubbleInventoryManager::ForcePowerUpChargeAmountForAll(int count)
 {
-    ForEachPowerUpType(
-        [=, this](BulletBubbleType type) { ForceSetPowerUpChargeCountForType(type, argCount); });
+    ForEachPowerUpType([=, this](BulletBubbleType type) { ForceSetPowerUpChargeCountForType(type, count); });
 }
 
-void BubbleInventoryManager::ForceSetPowerUpChargeProgressForType(BulletBubbleType argType, float argProgress)
+void BubbleInventoryManager::ForceSetPowerUpChargeProgressForType(BulletBubbleType type, float progress)
 {
-    if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType))
-        powerUp->SetCurrentChargeProgress(argProgress);
+    if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type))
+        powerUp->SetCurrentChargeProgress(progress);
 }
 
 // What was used and claimed in this level.
 
-int BubbleInventoryManager::GetPowerUpUsageCountForCurrentLevel(BulletBubbleType argType) const
+int BubbleInventoryManager::GetPowerUpUsageCountForCurrentLevel(BulletBubbleType type) const
 {
-    const int* count = powerUpUsageCountDict.Find(argType);
-    const bool isPowerUp = argType != BulletBubbleType::Invalid && argType != BulletBubbleType::Basic;
+    const int* count = powerUpUsageCountDict.Find(type);
+    const bool isPowerUp = type != BulletBubbleType::Invalid && type != BulletBubbleType::Basic;
     return count && isPowerUp ? *count : 0;
 }
 
@@ -222,15 +221,15 @@ void BubbleInventoryManager::ResetPowerUpUsageCountsForCurrentLevel()
     ForEachPowerUpType([this](BulletBubbleType type) { powerUpUsageCountDict[type] = 0; });
 }
 
-void BubbleInventoryManager::OnPowerUpClaimed(BulletBubbleType argType, int argAmount)
+void BubbleInventoryManager::OnPowerUpClaimed(BulletBubbleType type, int amount)
 {
     if (BubbleGameLogic::instance && BubbleGameLogic::instance->IsGameInProgress())
-        powerUpsClaimedThisLevel[argType] += argAmount;
+        powerUpsClaimedThisLevel[type] += amount;
 }
 
-int BubbleInventoryManager::GetAmountOfPowerUpClaimedForCurrentLevel(BulletBubbleType argType) const
+int BubbleInventoryManager::GetAmountOfPowerUpClaimedForCurrentLevel(BulletBubbleType type) const
 {
-    const int* amount = powerUpsClaimedThisLevel.Find(argType);
+    const int* amount = powerUpsClaimedThisLevel.Find(type);
     return amount ? *amount : 0;
 }
 

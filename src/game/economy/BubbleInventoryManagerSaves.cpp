@@ -40,54 +40,54 @@ constexpr struct {
     {"LIFETIME_PRE_LEVEL_BOOSTERS_CLAIMED", &BubbleInventoryManager::lifetimePreLevelBoostersClaimed},
 };
 
-void BubbleInventoryManager::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleInventoryManager::SaveMyData(KESIStorageWriter& writer)
 {
     for (const int itemID : GetAllItemIDs()) {
         if (itemID < 0)
             continue;
         if (BubbleInventoryItemDataBase* record = FindRecord(itemID))
-            argWriter.SaveMyDataWithPrefix(*record, Format(KEY_ITEM, itemID));
+            writer.SaveMyDataWithPrefix(*record, Format(KEY_ITEM, itemID));
         if (const auto end = inventoryItemLimitedTimeDateDict.find(itemID);
             end != inventoryItemLimitedTimeDateDict.end())
-            argWriter.SetDateTime(Format(KEY_END_DATE, itemID), end->second);
+            writer.SetDateTime(Format(KEY_END_DATE, itemID), end->second);
         if (const auto total = currentUnlimitedItemTotalDurationDict.find(itemID);
             total != currentUnlimitedItemTotalDurationDict.end())
-            argWriter.SetInt(Format(KEY_TOTAL_DURATION, itemID), total->second);
+            writer.SetInt(Format(KEY_TOTAL_DURATION, itemID), total->second);
     }
 
-    argWriter.SetString(KEY_POWER_UPS_USED, BubbleUtility::SerializeObject(powerUpUsageCountDict));
+    writer.SetString(KEY_POWER_UPS_USED, BubbleUtility::SerializeObject(powerUpUsageCountDict));
     for (const BubblePreLevelBoosterType type : ALL_BOOSTERS) {
         const auto purchase = boosterLastPurchaseLevelIndex.find(type);
-        argWriter.SetInt(Format(KEY_PURCHASE_LEVEL, type),
-                         purchase == boosterLastPurchaseLevelIndex.end() ? -1 : purchase->second);
+        writer.SetInt(Format(KEY_PURCHASE_LEVEL, type),
+                      purchase == boosterLastPurchaseLevelIndex.end() ? -1 : purchase->second);
     }
     if (BubbleGameLogic::instance && BubbleGameLogic::instance->IsGameInProgress()) {
         ForEachPreLevelBoosterType([&](BubblePreLevelBoosterType type) {
-            argWriter.SetBool(Format(KEY_UNLIMITED_IN_GAME, type),
-                              currentUnlimitedBoostersForGameInProgress.contains(type));
+            writer.SetBool(Format(KEY_UNLIMITED_IN_GAME, type),
+                           currentUnlimitedBoostersForGameInProgress.contains(type));
         });
         for (const auto& [type, amount] : powerUpsClaimedThisLevel)
-            argWriter.SetInt(Format(KEY_CLAIMED_IN_GAME, type), amount);
+            writer.SetInt(Format(KEY_CLAIMED_IN_GAME, type), amount);
     }
     for (const auto& [key, counter] : LIFETIME_COUNTERS)
-        argWriter.SetInt(key, this->*counter);
+        writer.SetInt(key, this->*counter);
 }
 
-void BubbleInventoryManager::LoadMyData(KESIStorageReader& argReader)
+void BubbleInventoryManager::LoadMyData(KESIStorageReader& reader)
 {
     inventoryItemDataDict.clear();
     currentUnlimitedItemTotalDurationDict.clear();
     for (const int itemID : GetAllItemIDs()) {
         if (itemID < 0)
             continue;
-        argReader.LoadMyDataWithPrefix(RecordOf(itemID), Format(KEY_ITEM, itemID));
+        reader.LoadMyDataWithPrefix(RecordOf(itemID), Format(KEY_ITEM, itemID));
         inventoryItemLimitedTimeDateDict[itemID] =
-            argReader.GetDateTime(Format(KEY_END_DATE, itemID), DateTime());
+            reader.GetDateTime(Format(KEY_END_DATE, itemID), DateTime());
         currentUnlimitedItemTotalDurationDict[itemID] =
-            argReader.GetCount(Format(KEY_TOTAL_DURATION, itemID), -1);
+            reader.GetCount(Format(KEY_TOTAL_DURATION, itemID), -1);
     }
-    MigrateCurrencyData(argReader);
-    MigrateLegacyRecords(argReader);
+    MigrateCurrencyData(reader);
+    MigrateLegacyRecords(reader);
     // Older versions allowed more than an item's maximum, and nobody loses those; but never this many.
     constexpr int MOST_EVER_OWNED = 100'000;
     for (const auto& [itemID, record] : inventoryItemDataDict)
@@ -95,7 +95,7 @@ void BubbleInventoryManager::LoadMyData(KESIStorageReader& argReader)
             std::clamp(record->itemCount, 0, std::max(GetMaxCountForItemID(itemID), MOST_EVER_OWNED));
 
     if (const auto used =
-            BubbleUtility::DeserializeObject<BulletBubbleType>(argReader.GetString(KEY_POWER_UPS_USED))) {
+            BubbleUtility::DeserializeObject<BulletBubbleType>(reader.GetString(KEY_POWER_UPS_USED))) {
         powerUpUsageCountDict.clear();
         for (const auto& [type, count] : *used)
             powerUpUsageCountDict[type] = std::clamp(count.IntOr(0), 0, KESIStorageReader::MAX_COUNT);
@@ -104,26 +104,26 @@ void BubbleInventoryManager::LoadMyData(KESIStorageReader& argReader)
 
     boosterLastPurchaseLevelIndex.clear();
     for (const BubblePreLevelBoosterType type : ALL_BOOSTERS)
-        boosterLastPurchaseLevelIndex[type] = argReader.GetCount(Format(KEY_PURCHASE_LEVEL, type), -1);
+        boosterLastPurchaseLevelIndex[type] = reader.GetCount(Format(KEY_PURCHASE_LEVEL, type), -1);
     currentUnlimitedBoostersForGameInProgress.clear();
     ForEachPreLevelBoosterType([&](BubblePreLevelBoosterType type) {
-        if (argReader.GetBool(Format(KEY_UNLIMITED_IN_GAME, type), false))
+        if (reader.GetBool(Format(KEY_UNLIMITED_IN_GAME, type), false))
             currentUnlimitedBoostersForGameInProgress.insert(type);
     });
     ForEachPowerUpType([&](BulletBubbleType type) {
-        if (const int amount = argReader.GetCount(Format(KEY_CLAIMED_IN_GAME, type)); amount > 0)
+        if (const int amount = reader.GetCount(Format(KEY_CLAIMED_IN_GAME, type)); amount > 0)
             powerUpsClaimedThisLevel[type] = amount;
     });
     for (const auto& [key, counter] : LIFETIME_COUNTERS)
-        this->*counter = argReader.GetCount(key);
+        this->*counter = reader.GetCount(key);
 }
 
-void BubbleInventoryManager::MigrateCurrencyData(KESIStorageReader& argReader)
+void BubbleInventoryManager::MigrateCurrencyData(KESIStorageReader& reader)
 {
-    if (argReader.HasKey(Format(KEY_ITEM, CoinItemID()) + "ITEM_COUNT"))
+    if (reader.HasKey(Format(KEY_ITEM, CoinItemID()) + "ITEM_COUNT"))
         return;
-    if (argReader.HasKey(LEGACY_KEY_COINS)) {
-        SetCoinCount(argReader.GetInt(LEGACY_KEY_COINS, DEFAULT_STARTING_COIN_COUNT));
+    if (reader.HasKey(LEGACY_KEY_COINS)) {
+        SetCoinCount(reader.GetInt(LEGACY_KEY_COINS, DEFAULT_STARTING_COIN_COUNT));
         return;
     }
     SetCoinCount(DEFAULT_STARTING_COIN_COUNT);
@@ -142,15 +142,15 @@ template <class Type> static void ForEachLegacyRecord(const std::string& text, c
             visit(type, *record.AsText());
 }
 
-void BubbleInventoryManager::MigrateLegacyRecords(KESIStorageReader& argReader)
+void BubbleInventoryManager::MigrateLegacyRecords(KESIStorageReader& reader)
 {
     ForEachLegacyRecord<BulletBubbleType>(
-        argReader.GetString(LEGACY_KEY_POWER_UPS), [this](auto type, auto& text) {
+        reader.GetString(LEGACY_KEY_POWER_UPS), [this](auto type, auto& text) {
             if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type))
                 powerUp->MigrateLoadFromJSON(text);
         });
     ForEachLegacyRecord<BubblePreLevelBoosterType>(
-        argReader.GetString(LEGACY_KEY_BOOSTERS), [this](auto type, auto& text) {
+        reader.GetString(LEGACY_KEY_BOOSTERS), [this](auto type, auto& text) {
             if (BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type))
                 booster->MigrateLoadFromJSON(text);
         });
@@ -174,10 +174,10 @@ static bool IsOlder(std::string_view version, std::string_view than)
     return false;
 }
 
-bool BubbleInventoryManager::WasUpdatedFromBefore(std::string_view argVersion) const
+bool BubbleInventoryManager::WasUpdatedFromBefore(std::string_view version) const
 {
     const std::string& previous = KESAppSessionInfo::lastAppVersionRan;
-    return !IsOlder(KESUtil::versionFull(), argVersion) && !previous.empty() && IsOlder(previous, argVersion);
+    return !IsOlder(KESUtil::versionFull(), version) && !previous.empty() && IsOlder(previous, version);
 }
 
 void BubbleInventoryManager::AwardPowerUpsForMigratedUsers()

@@ -37,22 +37,22 @@ class BubblePrizeBoxData
 public:
     static constexpr int NUMBER_OF_ITEMS_TO_GENERATE_FOR_PRIZE_BOX = 1;
 
-    const BubblePrizeBoxItemData* operator[](int argItemID) const { return itemDataDict.Find(argItemID); }
+    const BubblePrizeBoxItemData* operator[](int itemID) const { return itemDataDict.Find(itemID); }
     std::vector<BubblePrizeBoxItemData> GetItemDataList() const;
 
     /// Adds to an entry that is there already. Negative ids are ignored.
-    void AddPrizeBoxItem(int argItemID, int argCount, bool argCountIsTimeMinutes);
-    void AddPrizeBoxItem(BubblePreLevelBoosterType argType, int argCount, bool argCountIsTimeMinutes);
-    void AddPrizeBoxItem(const BubblePrizeBoxItemData& argItem); // an entry that is there stays
-    void RemovePrizeBoxItem(int argItemID, int argCount);
+    void AddPrizeBoxItem(int itemID, int count, bool countIsTimeMinutes);
+    void AddPrizeBoxItem(BubblePreLevelBoosterType type, int count, bool countIsTimeMinutes);
+    void AddPrizeBoxItem(const BubblePrizeBoxItemData& item); // an entry that is there stays
+    void RemovePrizeBoxItem(int itemID, int count);
     void Clear() { itemDataDict.clear(); }
     void DoubleAllItems();
     int GetTotalItemCount() const;
-    int GetCountForBoosterType(BubblePreLevelBoosterType argType, bool argOnlyCheckForTimeInMinutes) const;
+    int GetCountForBoosterType(BubblePreLevelBoosterType type, bool onlyCheckForTimeInMinutes) const;
 
     /// One random item and some coins, by the economy's present values.
     static BubblePrizeBoxData GeneratePrizeBoxDataForMapBox();
-    static BubblePrizeBoxData GeneratePrizeBoxData(int argMinCoins, int argMaxCoins);
+    static BubblePrizeBoxData GeneratePrizeBoxData(int minCoins, int argMaxCoins);
 
     struct WeightedItemData {
         int itemID = -1;
@@ -62,9 +62,9 @@ public:
         bool operator==(const WeightedItemData&) const = default;
     };
     /// Draws until the item doesn't repeat what is in use: the same item, or a second one by time.
-    static WeightedItemData AddRandomItemToPrizeBox(BubblePrizeBoxData& argBox,
-                                                    const KESWeightedList<WeightedItemData>& argItems,
-                                                    const std::vector<WeightedItemData>& argUsedItems);
+    static WeightedItemData AddRandomItemToPrizeBox(BubblePrizeBoxData& box,
+                                                    const KESWeightedList<WeightedItemData>& items,
+                                                    const std::vector<WeightedItemData>& usedItems);
 
     void Describe(FieldVisitor& fields);
 
@@ -85,10 +85,10 @@ struct BubblePrizeBoxDataEvent {
 class BubblePrizeBoxSchedule : public DataAsset
 {
 public:
-    bool IsPrizeBoxAtLevelIndex(int argLevelIndex);
-    bool IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) const;
+    bool IsPrizeBoxAtLevelIndex(int levelIndex);
+    bool IsPrizeBoxVisibleAtLevelIndex(int levelIndex) const;
     /// The designers' contents, or a fresh draw at each call; nothing where no box stands.
-    std::optional<BubblePrizeBoxData> GetPrizeBoxAtLevelIndex(int argLevelIndex);
+    std::optional<BubblePrizeBoxData> GetPrizeBoxAtLevelIndex(int levelIndex);
     /// -1 when there is none.
     int GetNextLevelIndexWithPrizeBox();
 
@@ -113,9 +113,9 @@ private:
     };
     using Table = OrderedMap<int, const BubblePrizeBoxData*>; // null contents: drawn when asked
 
-    void ValidateScheduleForLevelIndex(int argLevelIndex);
+    void ValidateScheduleForLevelIndex(int levelIndex);
     void InitializePrizeBoxScheduleTable();
-    void GenerateScheduleUpToLevelIndex(int argMaxLevelIndex);
+    void GenerateScheduleUpToLevelIndex(int maxLevelIndex);
     int GetHighestScheduledLevelIndex() const;
 
     Rules rules;

@@ -39,35 +39,34 @@ std::vector<BubblePrizeBoxItemData> BubblePrizeBoxData::GetItemDataList() const
     return list;
 }
 
-void BubblePrizeBoxData::AddPrizeBoxItem(int argItemID, int argCount, bool argCountIsTimeMinutes)
+void BubblePrizeBoxData::AddPrizeBoxItem(int itemID, int count, bool countIsTimeMinutes)
 {
-    if (argItemID < 0)
+    if (itemID < 0)
         return;
-    if (BubblePrizeBoxItemData* item = itemDataDict.Find(argItemID))
-        item->count += argCount;
+    if (BubblePrizeBoxItemData* item = itemDataDict.Find(itemID))
+        item->count += count;
     else
-        itemDataDict[argItemID] = {argItemID, argCount, argCountIsTimeMinutes};
+        itemDataDict[itemID] = {itemID, count, countIsTimeMinutes};
 }
 
-void BubblePrizeBoxData::AddPrizeBoxItem(BubblePreLevelBoosterType argType, int argCount,
-                                         bool argCountIsTimeMinutes)
+void BubblePrizeBoxData::AddPrizeBoxItem(BubblePreLevelBoosterType type, int count, bool countIsTimeMinutes)
 {
     const auto inventory = BubbleInventoryManager::instance;
-    AddPrizeBoxItem(inventory ? inventory->GetItemIDForPreLevelBoosterType(argType) : -1, argCount,
-                    argCountIsTimeMinutes);
+    AddPrizeBoxItem(inventory ? inventory->GetItemIDForPreLevelBoosterType(type) : -1, count,
+                    countIsTimeMinutes);
 }
 
-void BubblePrizeBoxData::AddPrizeBoxItem(const BubblePrizeBoxItemData& argItem)
+void BubblePrizeBoxData::AddPrizeBoxItem(const BubblePrizeBoxItemData& item)
 {
-    if (argItem.itemID >= 0 && !itemDataDict.contains(argItem.itemID))
-        itemDataDict[argItem.itemID] = argItem;
+    if (item.itemID >= 0 && !itemDataDict.contains(item.itemID))
+        itemDataDict[item.itemID] = item;
 }
 
-void BubblePrizeBoxData::RemovePrizeBoxItem(int argItemID, int argCount)
+void BubblePrizeBoxData::RemovePrizeBoxItem(int itemID, int count)
 {
-    BubblePrizeBoxItemData* item = itemDataDict.Find(argItemID);
-    if (item && (item->count -= argCount) <= 0)
-        itemDataDict.erase(argItemID);
+    BubblePrizeBoxItemData* item = itemDataDict.Find(itemID);
+    if (item && (item->count -= count) <= 0)
+        itemDataDict.erase(itemID);
 }
 
 void BubblePrizeBoxData::DoubleAllItems()
@@ -84,13 +83,13 @@ int BubblePrizeBoxData::GetTotalItemCount() const
     return total;
 }
 
-int BubblePrizeBoxData::GetCountForBoosterType(BubblePreLevelBoosterType argType,
-                                               bool argOnlyCheckForTimeInMinutes) const
+int BubblePrizeBoxData::GetCountForBoosterType(BubblePreLevelBoosterType type,
+                                               bool onlyCheckForTimeInMinutes) const
 {
     const auto inventory = BubbleInventoryManager::instance;
     const auto* item =
-        inventory ? itemDataDict.Find(inventory->GetItemIDForPreLevelBoosterType(argType)) : nullptr;
-    return item && (item->countIsTimeMinutes || !argOnlyCheckForTimeInMinutes) ? item->count : 0;
+        inventory ? itemDataDict.Find(inventory->GetItemIDForPreLevelBoosterType(type)) : nullptr;
+    return item && (item->countIsTimeMinutes || !onlyCheckForTimeInMinutes) ? item->count : 0;
 }
 
 BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxDataForMapBox()
@@ -100,7 +99,7 @@ BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxDataForMapBox()
     return GeneratePrizeBoxData(economy.minCoinsEarnedPerMapPrizeBox, economy.maxCoinsEarnedPerMapPrizeBox);
 }
 
-BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxData(int argMinCoins, int argMaxCoins)
+BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxData(int minCoins, int argMaxCoins)
 {
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     const int coinItemID = inventory.CoinItemID();
@@ -119,9 +118,8 @@ BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxData(int argMinCoins, int
     std::vector<WeightedItemData> usedItems;
     for (int i = 0; i < NUMBER_OF_ITEMS_TO_GENERATE_FOR_PRIZE_BOX; ++i)
         usedItems.push_back(AddRandomItemToPrizeBox(box, candidates, usedItems));
-    const int maxCoins =
-        std::max(argMinCoins, argMaxCoins); // a range that ends before it starts is one value
-    box.AddPrizeBoxItem(coinItemID, Random::Shared().Range(argMinCoins, maxCoins + 1), false);
+    const int maxCoins = std::max(minCoins, argMaxCoins); // a range that ends before it starts is one value
+    box.AddPrizeBoxItem(coinItemID, Random::Shared().Range(minCoins, maxCoins + 1), false);
     return box;
 }
 
@@ -141,22 +139,22 @@ static int CountToGive(const BubblePrizeBoxData::WeightedItemData& drawn)
 }
 
 BubblePrizeBoxData::WeightedItemData
-BubblePrizeBoxData::AddRandomItemToPrizeBox(BubblePrizeBoxData& argBox,
-                                            const KESWeightedList<WeightedItemData>& argItems,
-                                            const std::vector<WeightedItemData>& argUsedItems)
+BubblePrizeBoxData::AddRandomItemToPrizeBox(BubblePrizeBoxData& box,
+                                            const KESWeightedList<WeightedItemData>& items,
+                                            const std::vector<WeightedItemData>& usedItems)
 {
     constexpr int MAXIMUM_DRAWS = 99;
     WeightedItemData drawn;
-    for (int draw = 0; draw < MAXIMUM_DRAWS && argItems.Count() > 0; ++draw) {
-        drawn = argItems.GetRandomItem();
+    for (int draw = 0; draw < MAXIMUM_DRAWS && items.Count() > 0; ++draw) {
+        drawn = items.GetRandomItem();
         const int count = CountToGive(drawn);
         const bool repeats =
-            std::any_of(argUsedItems.begin(), argUsedItems.end(), [&drawn](const WeightedItemData& used) {
+            std::any_of(usedItems.begin(), usedItems.end(), [&drawn](const WeightedItemData& used) {
                 return used.itemID == drawn.itemID || (used.timeBased && drawn.timeBased);
             });
         if (repeats)
             continue;
-        argBox.AddPrizeBoxItem(drawn.itemID, count, drawn.timeBased);
+        box.AddPrizeBoxItem(drawn.itemID, count, drawn.timeBased);
         break;
     }
     return drawn;

@@ -15,29 +15,29 @@ void BubblePrizeBoxDataEvent::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, levelNumber, visible, prizeBoxData);
 }
 
-bool BubblePrizeBoxSchedule::IsPrizeBoxAtLevelIndex(int argLevelIndex)
+bool BubblePrizeBoxSchedule::IsPrizeBoxAtLevelIndex(int levelIndex)
 {
     if (!rules.areEnabled)
         return false;
-    ValidateScheduleForLevelIndex(argLevelIndex);
-    return prizeBoxScheduleTable->contains(argLevelIndex);
+    ValidateScheduleForLevelIndex(levelIndex);
+    return prizeBoxScheduleTable->contains(levelIndex);
 }
 
-bool BubblePrizeBoxSchedule::IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) const
+bool BubblePrizeBoxSchedule::IsPrizeBoxVisibleAtLevelIndex(int levelIndex) const
 {
-    if (argLevelIndex < BubbleGameLogic::instance->HighestUnlockedLevelIndex())
+    if (levelIndex < BubbleGameLogic::instance->HighestUnlockedLevelIndex())
         return false;
-    const auto event = std::find_if(
-        _explicitPrizeBoxSchedule.begin(), _explicitPrizeBoxSchedule.end(),
-        [argLevelIndex](const auto& candidate) { return candidate.levelIndex() == argLevelIndex; });
+    const auto event =
+        std::find_if(_explicitPrizeBoxSchedule.begin(), _explicitPrizeBoxSchedule.end(),
+                     [levelIndex](const auto& candidate) { return candidate.levelIndex() == levelIndex; });
     return event == _explicitPrizeBoxSchedule.end() || event->visible;
 }
 
-std::optional<BubblePrizeBoxData> BubblePrizeBoxSchedule::GetPrizeBoxAtLevelIndex(int argLevelIndex)
+std::optional<BubblePrizeBoxData> BubblePrizeBoxSchedule::GetPrizeBoxAtLevelIndex(int levelIndex)
 {
-    if (!IsPrizeBoxAtLevelIndex(argLevelIndex))
+    if (!IsPrizeBoxAtLevelIndex(levelIndex))
         return std::nullopt;
-    const BubblePrizeBoxData* contents = (*prizeBoxScheduleTable)[argLevelIndex];
+    const BubblePrizeBoxData* contents = (*prizeBoxScheduleTable)[levelIndex];
     return contents ? *contents : BubblePrizeBoxData::GeneratePrizeBoxDataForMapBox();
 }
 
@@ -54,13 +54,13 @@ int BubblePrizeBoxSchedule::GetNextLevelIndexWithPrizeBox()
     return next;
 }
 
-void BubblePrizeBoxSchedule::ValidateScheduleForLevelIndex(int argLevelIndex)
+void BubblePrizeBoxSchedule::ValidateScheduleForLevelIndex(int levelIndex)
 {
     constexpr int LEVELS_AHEAD = 500;
     if (!prizeBoxScheduleTable)
         InitializePrizeBoxScheduleTable();
-    if (argLevelIndex >= rules.startLevelIndex && GetHighestScheduledLevelIndex() < argLevelIndex)
-        GenerateScheduleUpToLevelIndex(argLevelIndex + LEVELS_AHEAD);
+    if (levelIndex >= rules.startLevelIndex && GetHighestScheduledLevelIndex() < levelIndex)
+        GenerateScheduleUpToLevelIndex(levelIndex + LEVELS_AHEAD);
 }
 
 void BubblePrizeBoxSchedule::InitializePrizeBoxScheduleTable()
@@ -80,11 +80,11 @@ int BubblePrizeBoxSchedule::GetHighestScheduledLevelIndex() const
     return highest;
 }
 
-void BubblePrizeBoxSchedule::GenerateScheduleUpToLevelIndex(int argMaxLevelIndex)
+void BubblePrizeBoxSchedule::GenerateScheduleUpToLevelIndex(int maxLevelIndex)
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     int levelIndex = GetHighestScheduledLevelIndex();
-    while (levelIndex < argMaxLevelIndex) {
+    while (levelIndex < maxLevelIndex) {
         int step = rules.startLevelIndex - levelIndex;
         if (levelIndex >= rules.startLevelIndex) {
             // Seeded by the level alone, so that the boxes stand at the same places for everyone, always.

@@ -16,10 +16,10 @@ class BubbleUtility
 {
 public:
     template <NamedEnum Type, class Value>
-    static std::string SerializeObject(const OrderedMap<Type, Value>& argObject)
+    static std::string SerializeObject(const OrderedMap<Type, Value>& object)
     {
         JsonObject members;
-        for (const auto& [type, value] : argObject)
+        for (const auto& [type, value] : object)
             members[NameOf(type)] = value;
         return Json(std::move(members)).Write();
     }
@@ -27,9 +27,9 @@ public:
     /// Types stand there by name or, in older saves, by number; unknown ones are left out. An empty text has
     /// nothing to say; a broken one is logged and gives nothing.
     template <NamedEnum Type>
-    static std::optional<OrderedMap<Type, Json>> DeserializeObject(std::string_view argText)
+    static std::optional<OrderedMap<Type, Json>> DeserializeObject(std::string_view text)
     {
-        const std::optional<JsonObject> members = ParseMembers(argText);
+        const std::optional<JsonObject> members = ParseMembers(text);
         if (!members)
             return std::nullopt;
         OrderedMap<Type, Json> object;

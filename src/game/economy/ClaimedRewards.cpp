@@ -5,22 +5,22 @@
 namespace vorpex
 {
 
-void ClaimedRewards::AddBooster(BubblePreLevelBoosterType argType, int argCount, bool argCountIsMinutes)
+void ClaimedRewards::AddBooster(BubblePreLevelBoosterType type, int count, bool countIsMinutes)
 {
-    if (argCountIsMinutes)
+    if (countIsMinutes)
         hasUnlimitedBooster = true;
     else
-        boosters[argType] += argCount;
+        boosters[type] += count;
 }
 
-void ClaimedRewards::LogEvents(std::string_view argSource) const
+void ClaimedRewards::LogEvents(std::string_view source) const
 {
     if (!powerUps.empty())
-        LogAnalyticsEvent(BubbleAnalyticEvents::PowerUpClaimed(powerUps, argSource));
+        LogAnalyticsEvent(BubbleAnalyticEvents::PowerUpClaimed(powerUps, source));
     if (!boosters.empty())
-        LogAnalyticsEvent(BubbleAnalyticEvents::BoosterClaimed(boosters, argSource));
+        LogAnalyticsEvent(BubbleAnalyticEvents::BoosterClaimed(boosters, source));
     if (hasUnlimitedBooster)
-        LogAnalyticsEvent(BubbleAnalyticEvents::UnlimitedBoosterClaimed(argSource));
+        LogAnalyticsEvent(BubbleAnalyticEvents::UnlimitedBoosterClaimed(source));
 }
 
 } // namespace vorpex

@@ -13,9 +13,9 @@ namespace vorpex
 class ClaimedRewards
 {
 public:
-    void AddPowerUp(BulletBubbleType argType, int argCount) { powerUps[argType] += argCount; }
-    void AddBooster(BubblePreLevelBoosterType argType, int argCount, bool argCountIsMinutes);
-    void LogEvents(std::string_view argSource) const;
+    void AddPowerUp(BulletBubbleType type, int count) { powerUps[type] += count; }
+    void AddBooster(BubblePreLevelBoosterType type, int count, bool countIsMinutes);
+    void LogEvents(std::string_view source) const;
 
 private:
     OrderedMap<BulletBubbleType, int> powerUps;

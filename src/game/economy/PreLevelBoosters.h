@@ -57,9 +57,9 @@ public:
 
     /// Null for a type without definition.
     const BubblePreLevelBoosterDefinition*
-    GetPreLevelBoosterDefinitionGetBoosterDataForType(BubblePreLevelBoosterType argType) const
+    GetPreLevelBoosterDefinitionGetBoosterDataForType(BubblePreLevelBoosterType type) const
     {
-        return boosterDefinitions.Find(argType);
+        return boosterDefinitions.Find(type);
     }
     void LoadRemoteConfigDataForLevelSelectShown();
     void Describe(FieldVisitor& fields) override { VORPEX_FIELDS(fields, boosterDefinitions); }

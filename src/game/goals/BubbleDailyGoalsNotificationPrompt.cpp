@@ -8,8 +8,7 @@
 namespace vorpex
 {
 
-DOVMessageBoxController*
-BubbleDailyGoalsNotificationPrompt::CreateMessageBox(Listener<> argOnDismissedCallback)
+DOVMessageBoxController* BubbleDailyGoalsNotificationPrompt::CreateMessageBox(Listener<> onDismissedCallback)
 {
     using LocStringExtentions::Get;
     BubbleMessageBoxController* box = BubbleUIManager::gameInstance()->CreateGameMessageBox();
@@ -20,7 +19,7 @@ BubbleDailyGoalsNotificationPrompt::CreateMessageBox(Listener<> argOnDismissedCa
         .SetTitle(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_TITLE))
         .SetMainText(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_TEXT))
         .SetButton1(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_YES), Accept(), MessageBoxButtonColor::Green)
-        .SetOnDismissedCompleteAction(std::move(argOnDismissedCallback))
+        .SetOnDismissedCompleteAction(std::move(onDismissedCallback))
         .SetButton2Active(false);
     return box;
 }

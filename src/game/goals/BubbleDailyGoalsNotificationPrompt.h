@@ -9,7 +9,7 @@ namespace vorpex
 class BubbleDailyGoalsNotificationPrompt : public DOVDailyGoalsNotificationPrompt
 {
 protected:
-    DOVMessageBoxController* CreateMessageBox(Listener<> argOnDismissedCallback) override;
+    DOVMessageBoxController* CreateMessageBox(Listener<> onDismissedCallback) override;
 };
 
 } // namespace vorpex

@@ -35,19 +35,19 @@ void BubbleGoalsManager::DoFirstUpdate()
         ui->SetGoalsCheckMarkCompleteStatus(AreAllGoalsAwardedAndSeen());
 }
 
-void BubbleGoalsManager::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleGoalsManager::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetBool(HAVE_GOALS_BEEN_UNLOCKED_KEY, haveGoalsBeenUnlocked);
-    argWriter.SetBool(HAS_EVER_SHOWN_GOALS_KEY, hasEverShownGoals);
-    DOVGoalsManager::SaveMyData(argWriter);
+    writer.SetBool(HAVE_GOALS_BEEN_UNLOCKED_KEY, haveGoalsBeenUnlocked);
+    writer.SetBool(HAS_EVER_SHOWN_GOALS_KEY, hasEverShownGoals);
+    DOVGoalsManager::SaveMyData(writer);
 }
 
-void BubbleGoalsManager::LoadMyData(KESIStorageReader& argReader)
+void BubbleGoalsManager::LoadMyData(KESIStorageReader& reader)
 {
     isLoadingGoals = true;
-    haveGoalsBeenUnlocked = argReader.GetBool(HAVE_GOALS_BEEN_UNLOCKED_KEY, false);
-    hasEverShownGoals = argReader.GetBool(HAS_EVER_SHOWN_GOALS_KEY, false);
-    DOVGoalsManager::LoadMyData(argReader);
+    haveGoalsBeenUnlocked = reader.GetBool(HAVE_GOALS_BEEN_UNLOCKED_KEY, false);
+    hasEverShownGoals = reader.GetBool(HAS_EVER_SHOWN_GOALS_KEY, false);
+    DOVGoalsManager::LoadMyData(reader);
     isLoadingGoals = false;
 }
 
@@ -85,23 +85,23 @@ bool BubbleGoalsManager::IsGameInProgress() const
     return BubbleGameLogic::instance->IsGameInProgress();
 }
 
-void BubbleGoalsManager::NewGoalReceived(DOVGoal& argGoal)
+void BubbleGoalsManager::NewGoalReceived(DOVGoal& goal)
 {
     if (!IsGameInProgress())
-        argGoal.numGamesStartedWhileInProgress = 0;
+        goal.numGamesStartedWhileInProgress = 0;
 }
 
-bool BubbleGoalsManager::IsCurrentGameValidForDealDescription(const DOVDealDescription* argDescription) const
+bool BubbleGoalsManager::IsCurrentGameValidForDealDescription(const DOVDealDescription* description) const
 {
-    const auto* level = dynamic_cast<const BubbleLevelToDeal*>(argDescription);
+    const auto* level = dynamic_cast<const BubbleLevelToDeal*>(description);
     return !level || level->levelIndex == BubbleGameLogic::instance->LevelIndex();
 }
 
-void BubbleGoalsManager::DealGameForDealDescription(const DOVDealDescription* argDescription)
+void BubbleGoalsManager::DealGameForDealDescription(const DOVDealDescription* description)
 {
     // Boosters that were chosen in a level's start popup were meant for that level.
     BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
-    if (const auto* level = dynamic_cast<const BubbleLevelToDeal*>(argDescription))
+    if (const auto* level = dynamic_cast<const BubbleLevelToDeal*>(description))
         BubbleGameLogic::instance->BeginLevel(level->levelIndex, BubbleGameLogic::DealKind::Skip);
     else
         BubbleGameLogic::instance->DealNextGame(false);
@@ -125,15 +125,15 @@ void BubbleGoalsManager::UpdateGoalsButtonBadgeIfNeeded()
                          !isNewGoalsToastQueued);
 }
 
-void BubbleGoalsManager::SetGoalsButtonBadged(bool argIsBadged)
+void BubbleGoalsManager::SetGoalsButtonBadged(bool isBadged)
 {
     if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
-        ui->SetGoalsButtonBadged(argIsBadged);
+        ui->SetGoalsButtonBadged(isBadged);
 }
 
-std::string BubbleGoalsManager::GetGoalProgressToastTextForIndex(int argSlot) const
+std::string BubbleGoalsManager::GetGoalProgressToastTextForIndex(int slot) const
 {
-    return LocStringExtentions::Format(LocKey::BUBBLE_GOAL_COMPLETE_TOAST, argSlot + 1);
+    return LocStringExtentions::Format(LocKey::BUBBLE_GOAL_COMPLETE_TOAST, slot + 1);
 }
 
 std::unique_ptr<DOVDailyGoalsNotificationPrompt>

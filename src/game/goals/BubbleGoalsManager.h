@@ -36,27 +36,27 @@ public:
     /// When true, the header's check mark is complete.
     bool AreAllGoalsAwardedAndSeen() const;
     void UpdateGoalsButtonBadgeIfNeeded() override;
-    void SetGoalsButtonBadged(bool argIsBadged) override;
+    void SetGoalsButtonBadged(bool isBadged) override;
     void OnNewGoalsToastDismissed() override { UpdateGoalsButtonBadgeIfNeeded(); }
-    std::string GetGoalProgressToastTextForIndex(int argSlot) const override;
+    std::string GetGoalProgressToastTextForIndex(int slot) const override;
     bool IsGameInProgress() const override;
 
     void DoFirstUpdate() override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 protected:
     void OnCreated() override;
     /// The number of the highest unlocked level.
     int GetNumberOfGamesWon() const override;
-    bool IsCurrentGameValidForDealDescription(const DOVDealDescription* argDescription) const override;
-    void DealGameForDealDescription(const DOVDealDescription* argDescription) override;
+    bool IsCurrentGameValidForDealDescription(const DOVDealDescription* description) const override;
+    void DealGameForDealDescription(const DOVDealDescription* description) override;
     std::vector<int> GetNotificationRequestCodes() const override { return {200, 201, 202, 203, 204}; }
     std::unique_ptr<DOVDailyGoalsNotificationPrompt>
     CreateDailyGoalsNotificationPromptObject() const override;
 
 private:
-    void NewGoalReceived(DOVGoal& argGoal);
+    void NewGoalReceived(DOVGoal& goal);
 
     bool haveGoalsBeenUnlocked = false;
     bool hasEverShownGoals = false;

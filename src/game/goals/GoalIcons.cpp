@@ -12,7 +12,7 @@ namespace
 
 constexpr const char* NO_ICON = "[Error]";
 
-constexpr std::pair<BubbleType, std::string_view> bubbleIconWords[] = {
+constexpr std::pair<BubbleType, std::string_view> BUBBLE_ICON_WORDS[] = {
     {BubbleType::SpecialRadius, "Bomb"},
     {BubbleType::SpecialSideways, "Sideways"},
     {BubbleType::SpecialUpward, "Upward"},
@@ -31,26 +31,26 @@ constexpr std::pair<BubbleType, std::string_view> bubbleIconWords[] = {
 
 } // namespace
 
-std::string GetFontSpriteTagForBubbleColor(BubbleColorNameID argColor)
+std::string GetFontSpriteTagForBubbleColor(BubbleColorNameID color)
 {
-    return IsDefined(argColor) ? Format("<sprite index={0}>", static_cast<int>(argColor)) : NO_ICON;
+    return IsDefined(color) ? Format("<sprite index={0}>", static_cast<int>(color)) : NO_ICON;
 }
 
 std::string GetFontSpriteTagForBubbleType(BubbleType argType)
 {
-    for (const auto& [type, word] : bubbleIconWords)
+    for (const auto& [type, word] : BUBBLE_ICON_WORDS)
         if (type == argType)
             return Format("<sprite name=Bubble_{0}>", word);
     return argType == BubbleType::Basic ? GetFontSpriteTagForBubbleColor(BubbleColorNameID::Red) : NO_ICON;
 }
 
-std::string GetFontSpriteTagForBulletType(BulletBubbleType argType)
+std::string GetFontSpriteTagForBulletType(BulletBubbleType type)
 {
-    if (argType == BulletBubbleType::Radius)
+    if (type == BulletBubbleType::Radius)
         return "<sprite name=PowerUp_Bomb>";
-    if (argType == BulletBubbleType::Laser)
+    if (type == BulletBubbleType::Laser)
         return "<sprite name=PowerUp_Laser>";
-    return argType == BulletBubbleType::Basic ? GetFontSpriteTagForBubbleType(BubbleType::Basic) : NO_ICON;
+    return type == BulletBubbleType::Basic ? GetFontSpriteTagForBubbleType(BubbleType::Basic) : NO_ICON;
 }
 
 } // namespace vorpex

@@ -10,8 +10,8 @@ enum class BubbleType;
 enum class BulletBubbleType;
 
 // Each answers "[Error]" for what has no picture.
-std::string GetFontSpriteTagForBubbleColor(BubbleColorNameID argColor);
+std::string GetFontSpriteTagForBubbleColor(BubbleColorNameID color);
 std::string GetFontSpriteTagForBubbleType(BubbleType argType);
-std::string GetFontSpriteTagForBulletType(BulletBubbleType argType);
+std::string GetFontSpriteTagForBulletType(BulletBubbleType type);
 
 } // namespace vorpex

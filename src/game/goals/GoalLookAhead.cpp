@@ -16,12 +16,11 @@ static bool IsInMostLevelsAhead(const auto& isInLevel)
     return count > MIN_OCCURRENCE_COUNT;
 }
 
-std::vector<BubbleType>
-GetCurrentValidSpecialBubbleTypesRequirements(std::span<const BubbleType> argCandidates)
+std::vector<BubbleType> GetCurrentValidSpecialBubbleTypesRequirements(std::span<const BubbleType> candidates)
 {
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     std::vector<BubbleType> valid;
-    for (const BubbleType type : argCandidates) {
+    for (const BubbleType type : candidates) {
         const auto isInLevel = [&](int levelIndex) {
             const std::set<BubbleType>& types = session.GetBubbleTypesForLevel(levelIndex);
             return types.contains(type) ||
@@ -38,7 +37,7 @@ std::vector<BubbleColorNameID> GetCurrentValidBubbleColorRequirements()
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     std::vector<BubbleColorNameID> frequent;
     std::vector<BubbleColorNameID> next;
-    for (const EnumName& color : EnumNames<BubbleColorNameID>::rows) {
+    for (const EnumName& color : EnumNames<BubbleColorNameID>::ROWS) {
         const auto isInLevel = [&](int levelIndex) {
             return session.GetAllBubbleColorNameIDsForLevel(levelIndex)
                 .contains(static_cast<int>(color.value));

@@ -18,8 +18,7 @@ inline constexpr int NUM_LEVELS_TO_CHECK = 10;
 inline constexpr int MIN_OCCURRENCE_COUNT = 5; // it takes more than these
 
 /// Those of the candidates that the player knows already, in their order. Heavy armour counts as armour too.
-std::vector<BubbleType>
-GetCurrentValidSpecialBubbleTypesRequirements(std::span<const BubbleType> argCandidates);
+std::vector<BubbleType> GetCurrentValidSpecialBubbleTypesRequirements(std::span<const BubbleType> candidates);
 /// When no colour is frequent enough, those of the highest unlocked level.
 std::vector<BubbleColorNameID> GetCurrentValidBubbleColorRequirements();
 /// The bomb and the laser, each once the player is past the level that introduces it.

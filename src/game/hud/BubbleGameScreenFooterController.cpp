@@ -94,23 +94,23 @@ void BubbleGameScreenFooterController::ForceUpdateLayouts()
     ForEachLayout(&Elements::ForceUpdateLayout);
 }
 
-void BubbleGameScreenFooterController::SetBannerSpaceShown(bool argIsShown)
+void BubbleGameScreenFooterController::SetBannerSpaceShown(bool isShown)
 {
-    ForEachLayout([argIsShown](Elements& layout) {
-        layout.SetBannerAdContainerActive(argIsShown);
+    ForEachLayout([isShown](Elements& layout) {
+        layout.SetBannerAdContainerActive(isShown);
         layout.ForceUpdateLayout();
     });
     SyncPowerUpButtonBulletContainerPositions();
 }
 
-void BubbleGameScreenFooterController::UpdateBannerSize(float argHeight)
+void BubbleGameScreenFooterController::UpdateBannerSize(float height)
 {
-    ForEachLayout(&Elements::UpdateBannerSize, argHeight);
+    ForEachLayout(&Elements::UpdateBannerSize, height);
 }
 
-void BubbleGameScreenFooterController::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
+void BubbleGameScreenFooterController::UpdateForColorScheme(const BubbleScreenColorScheme& scheme)
 {
-    ForEachLayout(&Elements::UpdateForColorScheme, argScheme);
+    ForEachLayout(&Elements::UpdateForColorScheme, scheme);
 }
 
 RectTransform* BubbleGameScreenFooterController::FooterContainer() const
@@ -118,16 +118,14 @@ RectTransform* BubbleGameScreenFooterController::FooterContainer() const
     return &DisplayedLayout().FooterContainer();
 }
 
-bool BubbleGameScreenFooterController::BlocksScreenPoint(Vector2 argScreenPoint,
-                                                         const Camera& argUICamera) const
+bool BubbleGameScreenFooterController::BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const
 {
-    return DisplayedLayout().BlocksScreenPoint(argScreenPoint, argUICamera);
+    return DisplayedLayout().BlocksScreenPoint(screenPoint, uiCamera);
 }
 
-bool BubbleGameScreenFooterController::BlocksFooterButtons(Vector2 argScreenPoint,
-                                                           const Camera& argUICamera) const
+bool BubbleGameScreenFooterController::BlocksFooterButtons(Vector2 screenPoint, const Camera& uiCamera) const
 {
-    return DisplayedLayout().BlocksFooterButtons(argScreenPoint, argUICamera);
+    return DisplayedLayout().BlocksFooterButtons(screenPoint, uiCamera);
 }
 
 // The shots over the buttons.
@@ -171,39 +169,38 @@ void BubbleGameScreenFooterController::SyncPowerUpButtonBulletViews()
     SyncPowerUpButtonBulletContainerPositions();
 }
 
-void BubbleGameScreenFooterController::TogglePowerUpButtonBulletsVisibility(bool argIsVisible)
+void BubbleGameScreenFooterController::TogglePowerUpButtonBulletsVisibility(bool isVisible)
 {
     if (powerUpBulletViewContainerParent)
-        powerUpBulletViewContainerParent->Object().SetActive(argIsVisible);
+        powerUpBulletViewContainerParent->Object().SetActive(isVisible);
 }
 
-void BubbleGameScreenFooterController::SetPowerUpsAlpha(float argAlpha)
+void BubbleGameScreenFooterController::SetPowerUpsAlpha(float alpha)
 {
     for (auto& [type, bullet] : powerUpBullets)
         if (bullet.view)
-            bullet.view->SetAlpha(argAlpha);
+            bullet.view->SetAlpha(alpha);
 }
 
-Transform*
-BubbleGameScreenFooterController::GetPowerUpBulletViewContainerForType(BulletBubbleType argType) const
+Transform* BubbleGameScreenFooterController::GetPowerUpBulletViewContainerForType(BulletBubbleType type) const
 {
-    const PowerUpBullet* bullet = powerUpBullets.Find(argType);
+    const PowerUpBullet* bullet = powerUpBullets.Find(type);
     return bullet ? bullet->container.Get() : nullptr;
 }
 
 // What the player may do.
 
-void BubbleGameScreenFooterController::OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType)
+void BubbleGameScreenFooterController::OnPowerUpToggled(bool toggled, BulletBubbleType powerUpType)
 {
     if (const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance())
         if (const Ref<ShootingWidgetView> shooter = screen->GetShootingWidgetView())
-            shooter->OnPowerUpToggled(argToggled);
-    ForEachLayout(&Elements::SetPowerUpButtonToggle, argPowerUpType, argToggled);
+            shooter->OnPowerUpToggled(toggled);
+    ForEachLayout(&Elements::SetPowerUpButtonToggle, powerUpType, toggled);
 }
 
-void BubbleGameScreenFooterController::TurnPowerUpsOff(bool argPlaySound)
+void BubbleGameScreenFooterController::TurnPowerUpsOff(bool playSound)
 {
-    ForEachLayout(&Elements::ToggleOffAllPowerUps, argPlaySound);
+    ForEachLayout(&Elements::ToggleOffAllPowerUps, playSound);
 }
 
 void BubbleGameScreenFooterController::UpdatePowerUpInteractivity()
@@ -233,64 +230,61 @@ void BubbleGameScreenFooterController::CheckForMovesLeftWarningAnimation()
 
 // Charges.
 
-void BubbleGameScreenFooterController::UpdatePowerUpViewCharge(bool argAnimate)
+void BubbleGameScreenFooterController::UpdatePowerUpViewCharge(bool animate)
 {
     ForEachLayout([=, this](Elements& layout) {
-        if (argAnimate && IsDisplayed(layout))
+        if (animate && IsDisplayed(layout))
             layout.TweenAllButtonsToCurrentChargeAmount();
         else
             layout.SyncAllButtonVisualChargeAmount();
     });
 }
 
-void BubbleGameScreenFooterController::SyncPowerUpChargeCountsForType(BulletBubbleType argType)
+void BubbleGameScreenFooterController::SyncPowerUpChargeCountsForType(BulletBubbleType type)
 {
-    ForEachLayout([argType](Elements& layout) {
-        if (ButtonPowerUp* button = layout.GetPowerUpButtonForType(argType))
+    ForEachLayout([type](Elements& layout) {
+        if (ButtonPowerUp* button = layout.GetPowerUpButtonForType(type))
             button->SyncVisualChargeAmount();
     });
 }
 
-void BubbleGameScreenFooterController::AddPowerUpViewChargeForPops(float argChargeDelta, float argDelay)
+void BubbleGameScreenFooterController::AddPowerUpViewChargeForPops(float chargeDelta, float delay)
 {
-    DisplayedLayout().AddPowerUpViewCharge(PowerUpChargeType::PoppedBubbles, argChargeDelta, argDelay);
+    DisplayedLayout().AddPowerUpViewCharge(PowerUpChargeType::PoppedBubbles, chargeDelta, delay);
 }
 
-void BubbleGameScreenFooterController::AddPowerUpViewChargeForDrops(float argChargeDelta, float argDelay)
+void BubbleGameScreenFooterController::AddPowerUpViewChargeForDrops(float chargeDelta, float delay)
 {
-    DisplayedLayout().AddPowerUpViewCharge(PowerUpChargeType::DroppedBubbles, argChargeDelta, argDelay);
+    DisplayedLayout().AddPowerUpViewCharge(PowerUpChargeType::DroppedBubbles, chargeDelta, delay);
 }
 
-bool BubbleGameScreenFooterController::HasJustBecomeCharged(BulletBubbleType argType) const
+bool BubbleGameScreenFooterController::HasJustBecomeCharged(BulletBubbleType type) const
 {
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
-    const bool showsNoneYet = inventory.IsPowerUpTypeUnlocked(argType) &&
-                              inventory.GetCurrentPowerUpChargeCount(argType) > 0 &&
-                              DisplayedLayout().GetPowerUpVisualChargeCount(argType) == 0;
+    const bool showsNoneYet = inventory.IsPowerUpTypeUnlocked(type) &&
+                              inventory.GetCurrentPowerUpChargeCount(type) > 0 &&
+                              DisplayedLayout().GetPowerUpVisualChargeCount(type) == 0;
     return showsNoneYet || DisplayedLayout().IsBecomeChargedEffectPlaying();
 }
 
 // Tutorial arrows.
 
-void BubbleGameScreenFooterController::TryShowPowerupTutorialGuides(bool argAnimate)
+void BubbleGameScreenFooterController::TryShowPowerupTutorialGuides(bool animate)
 {
-    ForEachLayout([=, this](Elements& layout) {
-        layout.TryShowPowerupTutorialGuides(argAnimate && IsDisplayed(layout));
-    });
+    ForEachLayout(
+        [=, this](Elements& layout) { layout.TryShowPowerupTutorialGuides(animate && IsDisplayed(layout)); });
 }
 
-void BubbleGameScreenFooterController::HideAllPowerupTutorialGuides(bool argAnimate)
+void BubbleGameScreenFooterController::HideAllPowerupTutorialGuides(bool animate)
 {
-    ForEachLayout([=, this](Elements& layout) {
-        layout.HideAllPowerupTutorialGuides(argAnimate && IsDisplayed(layout));
-    });
+    ForEachLayout(
+        [=, this](Elements& layout) { layout.HideAllPowerupTutorialGuides(animate && IsDisplayed(layout)); });
 }
 
-void BubbleGameScreenFooterController::HidePowerUpTutorialGuideForType(BulletBubbleType argType,
-                                                                       bool argAnimate)
+void BubbleGameScreenFooterController::HidePowerUpTutorialGuideForType(BulletBubbleType type, bool animate)
 {
     ForEachLayout([=, this](Elements& layout) {
-        layout.HidePowerUpTutorialGuideForType(argType, argAnimate && IsDisplayed(layout));
+        layout.HidePowerUpTutorialGuideForType(type, animate && IsDisplayed(layout));
     });
 }
 

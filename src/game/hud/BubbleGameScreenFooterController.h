@@ -27,22 +27,22 @@ public:
     void ForceUpdateLayouts();
     void ShowBannerAd() { SetBannerSpaceShown(true); }
     void HideBannerAd() { SetBannerSpaceShown(false); }
-    void UpdateBannerSize(float argHeight); // canvas units
-    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
+    void UpdateBannerSize(float height); // canvas units
+    void UpdateForColorScheme(const BubbleScreenColorScheme& scheme);
     /// The displayed layout's strip; null before Init.
     RectTransform* FooterContainer() const;
-    bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
-    bool BlocksFooterButtons(Vector2 argScreenPoint, const Camera& argUICamera) const;
+    bool BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const;
+    bool BlocksFooterButtons(Vector2 screenPoint, const Camera& uiCamera) const;
 
     // The shots over the buttons.
 
     void SyncPowerUpButtonBulletViews();
     /// Moves the shots to where their buttons are at this moment.
     void SyncPowerUpButtonBulletContainerPositions();
-    void TogglePowerUpButtonBulletsVisibility(bool argIsVisible);
-    void SetPowerUpsAlpha(float argAlpha);
+    void TogglePowerUpButtonBulletsVisibility(bool isVisible);
+    void SetPowerUpsAlpha(float alpha);
     /// Where shots and charges fly to; null for a type without a button.
-    Transform* GetPowerUpBulletViewContainerForType(BulletBubbleType argType) const;
+    Transform* GetPowerUpBulletViewContainerForType(BulletBubbleType type) const;
 
     // What the player may do.
 
@@ -53,33 +53,33 @@ public:
 
     // Charges from popped and dropped bubbles.
 
-    void AddPowerUpViewChargeForPops(float argChargeDelta, float argDelay);
-    void AddPowerUpViewChargeForDrops(float argChargeDelta, float argDelay);
+    void AddPowerUpViewChargeForPops(float chargeDelta, float delay);
+    void AddPowerUpViewChargeForDrops(float chargeDelta, float delay);
     /// The buttons of this type show the inventory's amount at once.
-    void SyncPowerUpChargeCountsForType(BulletBubbleType argType);
+    void SyncPowerUpChargeCountsForType(BulletBubbleType type);
     // After the inventory's progress was emptied or filled from outside the game.
     void ResetAllPowerUpChargeProgresses() { UpdatePowerUpViewCharge(true); }
     void MaxOutAllPowerUpChargeProgresses() { UpdatePowerUpViewCharge(true); }
     /// The power-up has just got its first charge, or its button still celebrates that.
-    bool HasJustBecomeCharged(BulletBubbleType argType) const;
+    bool HasJustBecomeCharged(BulletBubbleType type) const;
 
-    void HideAllPowerupTutorialGuides(bool argAnimate);
-    void HidePowerUpTutorialGuideForType(BulletBubbleType argType, bool argAnimate);
+    void HideAllPowerupTutorialGuides(bool animate);
+    void HidePowerUpTutorialGuideForType(BulletBubbleType type, bool animate);
 
     // Called by the level session.
 
-    void OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType) override;
-    void UpdatePowerUpViewCharge(bool argAnimate) override;
+    void OnPowerUpToggled(bool toggled, BulletBubbleType powerUpType) override;
+    void UpdatePowerUpViewCharge(bool animate) override;
     void RefreshPowerUpButtonsChargeState() override { UpdatePowerUpViewCharge(false); }
-    void TurnPowerUpsOff(bool argPlaySound) override;
-    void TryShowPowerupTutorialGuides(bool argAnimate) override;
+    void TurnPowerUpsOff(bool playSound) override;
+    void TryShowPowerupTutorialGuides(bool animate) override;
 
 private:
     bool IsDisplayed(const BubbleGameScreenFooterElements& layout) const;
     void Cleanup();
     void InitializePowerUps();
     void MakeBulletContainers();
-    void SetBannerSpaceShown(bool argIsShown);
+    void SetBannerSpaceShown(bool isShown);
 
     struct PowerUpBullet {
         Ref<Transform> container; // follows the button

@@ -41,29 +41,29 @@ void BubbleGameScreenFooterElements::InitializePowerUps()
     ForEachButton(&ButtonPowerUp::Initialize);
 }
 
-void BubbleGameScreenFooterElements::ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const
+void BubbleGameScreenFooterElements::ForEachButton(const std::function<void(ButtonPowerUp&)>& action) const
 {
     for (const Ref<ButtonPowerUp>& button : buttonPowerUps)
-        argAction(*button);
+        action(*button);
 }
 
-ButtonPowerUp* BubbleGameScreenFooterElements::GetPowerUpButtonForType(BulletBubbleType argType) const
+ButtonPowerUp* BubbleGameScreenFooterElements::GetPowerUpButtonForType(BulletBubbleType type) const
 {
-    const auto found =
-        std::find_if(buttonPowerUps.begin(), buttonPowerUps.end(),
-                     [argType](const auto& button) { return button->GetBulletBubbleType() == argType; });
+    const auto found = std::find_if(buttonPowerUps.begin(), buttonPowerUps.end(), [type](const auto& button) {
+        return button->GetBulletBubbleType() == type;
+    });
     return found == buttonPowerUps.end() ? nullptr : found->Get();
 }
 
-void BubbleGameScreenFooterElements::SetPowerUpButtonToggle(BulletBubbleType argType, bool argIsOn)
+void BubbleGameScreenFooterElements::SetPowerUpButtonToggle(BulletBubbleType type, bool isOn)
 {
-    if (ButtonPowerUp* button = GetPowerUpButtonForType(argType))
-        button->SetToggle(argIsOn, false, false);
+    if (ButtonPowerUp* button = GetPowerUpButtonForType(type))
+        button->SetToggle(isOn, false, false);
 }
 
-void BubbleGameScreenFooterElements::ToggleOffAllPowerUps(bool argPlaySound)
+void BubbleGameScreenFooterElements::ToggleOffAllPowerUps(bool playSound)
 {
-    ForEachButton([argPlaySound](ButtonPowerUp& button) { button.SetToggle(false, true, argPlaySound); });
+    ForEachButton([playSound](ButtonPowerUp& button) { button.SetToggle(false, true, playSound); });
 }
 
 void BubbleGameScreenFooterElements::DisableAllPowerUpButtons()
@@ -93,20 +93,20 @@ void BubbleGameScreenFooterElements::TweenAllButtonsToCurrentChargeAmount()
     ForEachButton(&ButtonPowerUp::TweenToCurrentChargeAmount);
 }
 
-void BubbleGameScreenFooterElements::AddPowerUpViewCharge(PowerUpChargeType argChargeType,
-                                                          float argChargeDelta, float argDelay)
+void BubbleGameScreenFooterElements::AddPowerUpViewCharge(PowerUpChargeType chargeType, float chargeDelta,
+                                                          float delay)
 {
     for (const Ref<ButtonPowerUp>& button : buttonPowerUps) {
         const BubblePowerUpItemData* item =
             BubbleInventoryManager::instance->GetPowerUpDataForType(button->GetBulletBubbleType());
-        if (item && item->isUnlocked() && item->powerUpDefinitionData()->chargeType() == argChargeType)
-            button->TweenUpdateChargeProgress(argChargeDelta, argDelay);
+        if (item && item->isUnlocked() && item->powerUpDefinitionData()->chargeType() == chargeType)
+            button->TweenUpdateChargeProgress(chargeDelta, delay);
     }
 }
 
-int BubbleGameScreenFooterElements::GetPowerUpVisualChargeCount(BulletBubbleType argType) const
+int BubbleGameScreenFooterElements::GetPowerUpVisualChargeCount(BulletBubbleType type) const
 {
-    const ButtonPowerUp* button = GetPowerUpButtonForType(argType);
+    const ButtonPowerUp* button = GetPowerUpButtonForType(type);
     return button ? button->GetCurrentVisualChargeCount() : 0;
 }
 
@@ -135,21 +135,20 @@ void BubbleGameScreenFooterElements::CancelMovesLeftWarningAnimation()
     ForEachButton(&ButtonPowerUp::CancelMovesLeftWarningAnimation);
 }
 
-void BubbleGameScreenFooterElements::TryShowPowerupTutorialGuides(bool argAnimate)
+void BubbleGameScreenFooterElements::TryShowPowerupTutorialGuides(bool animate)
 {
-    ForEachButton([argAnimate](ButtonPowerUp& button) { button.TryShowTutorialArrow(argAnimate); });
+    ForEachButton([animate](ButtonPowerUp& button) { button.TryShowTutorialArrow(animate); });
 }
 
-void BubbleGameScreenFooterElements::HideAllPowerupTutorialGuides(bool argAnimate)
+void BubbleGameScreenFooterElements::HideAllPowerupTutorialGuides(bool animate)
 {
-    ForEachButton([argAnimate](ButtonPowerUp& button) { button.HideTutorialArrow(argAnimate); });
+    ForEachButton([animate](ButtonPowerUp& button) { button.HideTutorialArrow(animate); });
 }
 
-void BubbleGameScreenFooterElements::HidePowerUpTutorialGuideForType(BulletBubbleType argType,
-                                                                     bool argAnimate)
+void BubbleGameScreenFooterElements::HidePowerUpTutorialGuideForType(BulletBubbleType type, bool animate)
 {
-    if (ButtonPowerUp* button = GetPowerUpButtonForType(argType))
-        button->HideTutorialArrow(argAnimate);
+    if (ButtonPowerUp* button = GetPowerUpButtonForType(type))
+        button->HideTutorialArrow(animate);
 }
 
 // Layout.
@@ -175,15 +174,15 @@ void BubbleGameScreenFooterElements::FitButtonsIntoRow()
         return buttons.SetLocalScale(std::min(room.Size().x / buttons.Size().x, 1.0f));
 
     // In a nearly square window the buttons shrink further, but the space for the board between them doesn't.
-    constexpr auto across = RectTransform::Axis::Horizontal;
+    constexpr auto ACROSS = RectTransform::Axis::Horizontal;
     const float faces = buttons.Size().x - powerUpLayoutSeparator->Size().x;
     if (separatorWidth == 0)
         separatorWidth = powerUpLayoutSeparator->Size().x;
     float scale = std::min(room.Size().x / (faces + separatorWidth), 1.0f);
     const float board = separatorWidth * scale;
     scale = std::min(scale, (KESUIManager::instance->GetCanvasSize().x - board) / faces);
-    powerUpLayoutSeparator->SetSizeAlong(across, board / scale);
-    buttons.SetSizeAlong(across, faces + board / scale);
+    powerUpLayoutSeparator->SetSizeAlong(ACROSS, board / scale);
+    buttons.SetSizeAlong(ACROSS, faces + board / scale);
     buttons.SetLocalScale(scale);
 }
 
@@ -194,7 +193,7 @@ bool BubbleGameScreenFooterElements::IsUpright() const
 
 bool BubbleGameScreenFooterElements::IsShooterInButtonRow() const
 {
-    constexpr float reach = 1.2f; // world
+    constexpr float REACH = 1.2f; // world
     const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
     const Camera& camera = screen.ScreenCamera();
     const Camera* uiCamera = BubbleUIManager::gameInstance()->UIBackgroundCamera();
@@ -204,44 +203,41 @@ bool BubbleGameScreenFooterElements::IsShooterInButtonRow() const
     const float separatorTop = ScreenRectOf(*powerUpLayoutSeparator, *uiCamera).Max().y /
                                static_cast<float>(uiCamera->PixelHeight());
     const float shooterHeight = camera.WorldToViewport(shooter->GetTransform().Position()).y;
-    return std::fabs(shooterHeight - separatorTop) < reach / (2 * camera.size);
+    return std::fabs(shooterHeight - separatorTop) < REACH / (2 * camera.size);
 }
 
-void BubbleGameScreenFooterElements::SetBannerAdContainerActive(bool argIsActive)
+void BubbleGameScreenFooterElements::SetBannerAdContainerActive(bool isActive)
 {
-    bannerAdContainer->Object().SetActive(argIsActive);
+    bannerAdContainer->Object().SetActive(isActive);
 }
 
-void BubbleGameScreenFooterElements::UpdateBannerSize(float argHeight)
+void BubbleGameScreenFooterElements::UpdateBannerSize(float height)
 {
-    bannerAdContainer->SetMinHeight(argHeight);
+    bannerAdContainer->SetMinHeight(height);
 }
 
-void BubbleGameScreenFooterElements::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
+void BubbleGameScreenFooterElements::UpdateForColorScheme(const BubbleScreenColorScheme& scheme)
 {
     if (backgroundImage)
-        backgroundImage->color = argScheme.gameplayFooterBackgroundColor;
-    ForEachButton([&argScheme](ButtonPowerUp& button) { button.UpdateForColorScheme(argScheme); });
+        backgroundImage->color = scheme.gameplayFooterBackgroundColor;
+    ForEachButton([&scheme](ButtonPowerUp& button) { button.UpdateForColorScheme(scheme); });
 }
 
 // Touches.
 
-bool BubbleGameScreenFooterElements::BlocksFooterButtons(Vector2 argScreenPoint,
-                                                         const Camera& argUICamera) const
+bool BubbleGameScreenFooterElements::BlocksFooterButtons(Vector2 screenPoint, const Camera& uiCamera) const
 {
     return std::any_of(buttonPowerUps.begin(), buttonPowerUps.end(), [&](const auto& button) {
-        return RectangleContainsScreenPoint(button->BlockingRectTransform(), argScreenPoint, argUICamera);
+        return RectangleContainsScreenPoint(button->BlockingRectTransform(), screenPoint, uiCamera);
     });
 }
 
-bool BubbleGameScreenFooterElements::BlocksScreenPoint(Vector2 argScreenPoint,
-                                                       const Camera& argUICamera) const
+bool BubbleGameScreenFooterElements::BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const
 {
     const auto contains = [&](const RectTransform& area) {
-        return area.Object().IsActiveInScene() &&
-               RectangleContainsScreenPoint(area, argScreenPoint, argUICamera);
+        return area.Object().IsActiveInScene() && RectangleContainsScreenPoint(area, screenPoint, uiCamera);
     };
-    return BlocksFooterButtons(argScreenPoint, argUICamera) || contains(*footerContainer) ||
+    return BlocksFooterButtons(screenPoint, uiCamera) || contains(*footerContainer) ||
            contains(bannerAdContainer->GetRectTransform());
 }
 

@@ -20,10 +20,10 @@ public:
 
     RectTransform& FooterContainer() const { return *footerContainer; }
     /// Null when this layout has none.
-    ButtonPowerUp* GetPowerUpButtonForType(BulletBubbleType argType) const;
+    ButtonPowerUp* GetPowerUpButtonForType(BulletBubbleType type) const;
     /// Without telling the session, and without a sound.
-    void SetPowerUpButtonToggle(BulletBubbleType argType, bool argIsOn);
-    void ToggleOffAllPowerUps(bool argPlaySound);
+    void SetPowerUpButtonToggle(BulletBubbleType type, bool isOn);
+    void ToggleOffAllPowerUps(bool playSound);
     void DisableAllPowerUpButtons();
     void UpdatePowerUpInteractivity();
     void CancelAllAnimations();
@@ -33,8 +33,8 @@ public:
     void SyncAllButtonVisualChargeAmount();
     void TweenAllButtonsToCurrentChargeAmount();
     /// Adds the charge to each unlocked power-up of this charge type.
-    void AddPowerUpViewCharge(PowerUpChargeType argChargeType, float argChargeDelta, float argDelay);
-    int GetPowerUpVisualChargeCount(BulletBubbleType argType) const; // 0 without a button
+    void AddPowerUpViewCharge(PowerUpChargeType chargeType, float chargeDelta, float delay);
+    int GetPowerUpVisualChargeCount(BulletBubbleType type) const; // 0 without a button
     bool IsBecomeChargedEffectPlaying() const;
     bool AreAllPowerUpsUnlocked() const;
 
@@ -42,22 +42,22 @@ public:
 
     void StartMovesLeftWarningAnimation();
     void CancelMovesLeftWarningAnimation();
-    void TryShowPowerupTutorialGuides(bool argAnimate);
-    void HideAllPowerupTutorialGuides(bool argAnimate);
-    void HidePowerUpTutorialGuideForType(BulletBubbleType argType, bool argAnimate);
+    void TryShowPowerupTutorialGuides(bool animate);
+    void HideAllPowerupTutorialGuides(bool animate);
+    void HidePowerUpTutorialGuideForType(BulletBubbleType type, bool animate);
 
     void ForceUpdateLayout();
-    void SetBannerAdContainerActive(bool argIsActive);
-    void UpdateBannerSize(float argHeight); // canvas units
-    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
+    void SetBannerAdContainerActive(bool isActive);
+    void UpdateBannerSize(float height); // canvas units
+    void UpdateForColorScheme(const BubbleScreenColorScheme& scheme);
 
-    bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
-    bool BlocksFooterButtons(Vector2 argScreenPoint, const Camera& argUICamera) const;
+    bool BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const;
+    bool BlocksFooterButtons(Vector2 screenPoint, const Camera& uiCamera) const;
 
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const;
+    void ForEachButton(const std::function<void(ButtonPowerUp&)>& action) const;
     void FitButtonsIntoRow();
     bool IsUpright() const;
     /// The shooter stands in the row of buttons, which make room for it.

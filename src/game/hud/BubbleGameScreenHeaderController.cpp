@@ -20,22 +20,21 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleGameScreenHeaderController);
 
-void BubbleGameScreenHeaderController::Init(const KESLayout& argCurrentLayout,
-                                            const KESLayout& argSupportedLayouts)
+void BubbleGameScreenHeaderController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    BubbleHeaderController::Init(argCurrentLayout, argSupportedLayouts);
+    BubbleHeaderController::Init(currentLayout, supportedLayouts);
     ResetScoreMeter();
 }
 
-void BubbleGameScreenHeaderController::HandleLayoutChanged(const KESLayout& argLayout)
+void BubbleGameScreenHeaderController::HandleLayoutChanged(const KESLayout& layout)
 {
-    BubbleHeaderController::HandleLayoutChanged(argLayout);
+    BubbleHeaderController::HandleLayoutChanged(layout);
     UpdateScoreMeterStarPositions();
 }
 
-void BubbleGameScreenHeaderController::SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset)
+void BubbleGameScreenHeaderController::SetHeaderHeight(float totalHeight, float safeAreaTopOffset)
 {
-    BubbleHeaderController::SetHeaderHeight(argTotalHeight, argSafeAreaTopOffset);
+    BubbleHeaderController::SetHeaderHeight(totalHeight, safeAreaTopOffset);
     UpdateScoreMeterStarPositions();
 }
 
@@ -66,11 +65,11 @@ void BubbleGameScreenHeaderController::UpdateBubblesRemainingValue()
 
 // Showing other values, for animations.
 
-void BubbleGameScreenHeaderController::SetScoreMeterValue(int argScore)
+void BubbleGameScreenHeaderController::SetScoreMeterValue(int score)
 {
-    SetScoreMeterFill(static_cast<float>(argScore) / static_cast<float>(FullScaleOfScoreMeter()));
-    SetScoreMeterNumStars(BubbleGameLogic::instance->Score().GetStarCountForScore(argScore));
-    SetScoreText(argScore);
+    SetScoreMeterFill(static_cast<float>(score) / static_cast<float>(FullScaleOfScoreMeter()));
+    SetScoreMeterNumStars(BubbleGameLogic::instance->Score().GetStarCountForScore(score));
+    SetScoreText(score);
 }
 
 void BubbleGameScreenHeaderController::ResetScoreMeter()
@@ -80,52 +79,51 @@ void BubbleGameScreenHeaderController::ResetScoreMeter()
     SetScoreText(0);
 }
 
-void BubbleGameScreenHeaderController::SetScoreMeterFill(float argFraction)
+void BubbleGameScreenHeaderController::SetScoreMeterFill(float fraction)
 {
-    ForEachLayout(&Elements::SetScoreMeterFill, argFraction);
+    ForEachLayout(&Elements::SetScoreMeterFill, fraction);
 }
 
-void BubbleGameScreenHeaderController::SetScoreMeterNumStars(int argCount)
+void BubbleGameScreenHeaderController::SetScoreMeterNumStars(int count)
 {
-    ForEachLayout(&Elements::SetScoreMeterNumStars, argCount);
+    ForEachLayout(&Elements::SetScoreMeterNumStars, count);
 }
 
-void BubbleGameScreenHeaderController::SetScoreText(int argScore)
+void BubbleGameScreenHeaderController::SetScoreText(int score)
 {
-    ForEachLayout(&Elements::SetScoreText, argScore);
+    ForEachLayout(&Elements::SetScoreText, score);
 }
 
-void BubbleGameScreenHeaderController::SetBubblesRemainingText(const std::string& argText)
+void BubbleGameScreenHeaderController::SetBubblesRemainingText(const std::string& text)
 {
-    ForEachLayout(&Elements::SetBubblesRemainingText, argText);
+    ForEachLayout(&Elements::SetBubblesRemainingText, text);
 }
 
-TweenerPtr BubbleGameScreenHeaderController::GetScoreMeterTween(int argFromScore, int argToScore,
-                                                                int argFromBubbles, int argToBubbles,
-                                                                float argDelay, float argDuration)
+TweenerPtr BubbleGameScreenHeaderController::GetScoreMeterTween(int fromScore, int toScore, int fromBubbles,
+                                                                int toBubbles, float delay, float duration)
 {
     const auto count = [=, this, fullScale = static_cast<float>(FullScaleOfScoreMeter())](float factor) {
         const auto between = [t = Clamp01(factor)](int from, int to) {
             return static_cast<float>(from) + t * static_cast<float>(to - from);
         };
-        SetScoreMeterFill(between(argFromScore, argToScore) / fullScale);
-        SetScoreText(static_cast<int>(between(argFromScore, argToScore)));
-        SetBubblesRemainingText(std::to_string(RoundToInt(between(argFromBubbles, argToBubbles))));
+        SetScoreMeterFill(between(fromScore, toScore) / fullScale);
+        SetScoreText(static_cast<int>(between(fromScore, toScore)));
+        SetBubblesRemainingText(std::to_string(RoundToInt(between(fromBubbles, toBubbles))));
     };
     const auto sequence = std::make_shared<KESTweenSequencer>();
-    sequence->AddTweener(KESGenericTweener::Create(Listener<float>(*this, count), {.duration = argDuration}));
+    sequence->AddTweener(KESGenericTweener::Create(Listener<float>(*this, count), {.duration = duration}));
 
     const auto& starPrefab = BubbleUIAnimationParameters::instance().starEarnedAnimationPrefab;
     const BubbleScore& score = BubbleGameLogic::instance->Score();
     const BubbleScore::StarThresholds thresholds = score.GetStarThresholds();
-    for (int star = score.GetStarCountForScore(argFromScore);
-         starPrefab && star < score.GetStarCountForScore(argToScore); ++star) {
-        const float crossing = static_cast<float>(thresholds[star] - argFromScore) /
-                               static_cast<float>(argToScore - argFromScore);
+    for (int star = score.GetStarCountForScore(fromScore);
+         starPrefab && star < score.GetStarCountForScore(toScore); ++star) {
+        const float crossing =
+            static_cast<float>(thresholds[star] - fromScore) / static_cast<float>(toScore - fromScore);
         if (auto* celebration = starPrefab->Instantiate<BubbleStarEarnedAnimation>())
-            sequence->AddTweener(celebration->GetStarEarnedTween(star, Clamp01(crossing) * argDuration));
+            sequence->AddTweener(celebration->GetStarEarnedTween(star, Clamp01(crossing) * duration));
     }
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
 }
 
 // Stars.
@@ -160,28 +158,28 @@ void BubbleGameScreenHeaderController::ResetScoreMeterStarContainers()
     ForEachLayout(&Elements::ResetStarContainers);
 }
 
-RectTransform* BubbleGameScreenHeaderController::GetStarContainerTransformForIndex(int argStarIndex) const
+RectTransform* BubbleGameScreenHeaderController::GetStarContainerTransformForIndex(int starIndex) const
 {
-    return DisplayedLayout<Elements>().GetStarContainerTransformForIndex(argStarIndex);
+    return DisplayedLayout<Elements>().GetStarContainerTransformForIndex(starIndex);
 }
 
-Image* BubbleGameScreenHeaderController::GetStarImageForIndex(int argStarIndex) const
+Image* BubbleGameScreenHeaderController::GetStarImageForIndex(int starIndex) const
 {
-    return DisplayedLayout<Elements>().GetStarImageForIndex(argStarIndex);
+    return DisplayedLayout<Elements>().GetStarImageForIndex(starIndex);
 }
 
-void BubbleGameScreenHeaderController::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
+void BubbleGameScreenHeaderController::UpdateForColorScheme(const BubbleScreenColorScheme& scheme)
 {
-    ForEachLayout(&Elements::UpdateForColorScheme, argScheme);
+    ForEachLayout(&Elements::UpdateForColorScheme, scheme);
 }
 
-bool BubbleGameScreenHeaderController::BlocksButtons(float argScreenX, float argScreenY,
-                                                     const Camera& argUICamera) const
+bool BubbleGameScreenHeaderController::BlocksButtons(float screenX, float screenY,
+                                                     const Camera& uiCamera) const
 {
     const auto isHit = [&](HeaderButton which) {
         const Button* button = GetButton(which);
-        return button && RectangleContainsScreenPoint(button->GetRectTransform(), {argScreenX, argScreenY},
-                                                      argUICamera);
+        return button &&
+               RectangleContainsScreenPoint(button->GetRectTransform(), {screenX, screenY}, uiCamera);
     };
     return isHit(HeaderButton::Left) || isHit(HeaderButton::MidLeft);
 }

@@ -15,9 +15,9 @@ public:
     static constexpr int NUM_STARS = Elements::NUM_STARS;
     using StarPositions = Elements::StarPositions;
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
-    void SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
+    void SetHeaderHeight(float totalHeight, float safeAreaTopOffset) override;
 
     // What the session says now.
 
@@ -27,28 +27,28 @@ public:
 
     // Showing other values, for animations.
 
-    void SetScoreMeterValue(int argScore); // fill, stars and text
+    void SetScoreMeterValue(int score); // fill, stars and text
     void ResetScoreMeter();
-    void SetScoreMeterFill(float argFraction);
-    void SetScoreMeterNumStars(int argCount);
-    void SetScoreText(int argScore);
-    void SetBubblesRemainingText(const std::string& argText);
+    void SetScoreMeterFill(float fraction);
+    void SetScoreMeterNumStars(int count);
+    void SetScoreText(int score);
+    void SetBubblesRemainingText(const std::string& text);
 
     /// From one score and number of bubbles to others, with a celebration for each star at the moment when it
     /// is reached. Unstarted.
-    TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
-                                  float argDelay, float argDuration);
+    TweenerPtr GetScoreMeterTween(int fromScore, int toScore, int fromBubbles, int toBubbles, float delay,
+                                  float duration);
 
     /// Score at which the meter is full; above 0 also without a level.
     int FullScaleOfScoreMeter() const;
     StarPositions GetNormalizedScoreMeterStarPositions() const;
     void UpdateScoreMeterStarPositions();
     void ResetScoreMeterStarContainers();
-    RectTransform* GetStarContainerTransformForIndex(int argStarIndex) const;
-    Image* GetStarImageForIndex(int argStarIndex) const;
+    RectTransform* GetStarContainerTransformForIndex(int starIndex) const;
+    Image* GetStarImageForIndex(int starIndex) const;
 
-    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
-    bool BlocksButtons(float argScreenX, float argScreenY, const Camera& argUICamera) const;
+    void UpdateForColorScheme(const BubbleScreenColorScheme& scheme);
+    bool BlocksButtons(float screenX, float screenY, const Camera& uiCamera) const;
     void Describe(FieldVisitor& fields) override;
 
 private:

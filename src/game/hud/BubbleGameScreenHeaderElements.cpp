@@ -10,32 +10,32 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleGameScreenHeaderElements);
 
-void BubbleGameScreenHeaderElements::SetScoreMeterFill(float argFraction)
+void BubbleGameScreenHeaderElements::SetScoreMeterFill(float fraction)
 {
-    meterFillImage->fillAmount = Clamp01(argFraction);
+    meterFillImage->fillAmount = Clamp01(fraction);
 }
 
-void BubbleGameScreenHeaderElements::SetScoreMeterNumStars(int argCount)
+void BubbleGameScreenHeaderElements::SetScoreMeterNumStars(int count)
 {
     for (int i = 0; i < NUM_STARS; ++i)
-        starImages[i]->Object().SetActive(i < argCount);
+        starImages[i]->Object().SetActive(i < count);
 }
 
-void BubbleGameScreenHeaderElements::SetScoreText(int argScore)
+void BubbleGameScreenHeaderElements::SetScoreText(int score)
 {
-    scoreText->SetText(GroupedNumber(argScore));
+    scoreText->SetText(GroupedNumber(score));
 }
 
-void BubbleGameScreenHeaderElements::SetBubblesRemainingText(const std::string& argText)
+void BubbleGameScreenHeaderElements::SetBubblesRemainingText(const std::string& text)
 {
-    bubblesRemainingText->SetText(argText);
+    bubblesRemainingText->SetText(text);
 }
 
-void BubbleGameScreenHeaderElements::UpdateScoreMeterStarPositions(const StarPositions& argPositions)
+void BubbleGameScreenHeaderElements::UpdateScoreMeterStarPositions(const StarPositions& positions)
 {
     const float width = meterFillImage->GetRectTransform().Size().x;
     for (int i = 0; i < NUM_STARS; ++i)
-        starContainers[i]->SetAnchoredPosition({width * argPositions[i], 0});
+        starContainers[i]->SetAnchoredPosition({width * positions[i], 0});
 }
 
 void BubbleGameScreenHeaderElements::ResetStarContainers()
@@ -44,19 +44,19 @@ void BubbleGameScreenHeaderElements::ResetStarContainers()
         container->Object().SetActive(true);
 }
 
-void BubbleGameScreenHeaderElements::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
+void BubbleGameScreenHeaderElements::UpdateForColorScheme(const BubbleScreenColorScheme& scheme)
 {
-    backgroundImage->color = argScheme.gameplayHeaderBackgroundColor;
+    backgroundImage->color = scheme.gameplayHeaderBackgroundColor;
 }
 
-RectTransform* BubbleGameScreenHeaderElements::GetStarContainerTransformForIndex(int argStarIndex) const
+RectTransform* BubbleGameScreenHeaderElements::GetStarContainerTransformForIndex(int starIndex) const
 {
-    return starContainers.at(argStarIndex).Get();
+    return starContainers.at(starIndex).Get();
 }
 
-Image* BubbleGameScreenHeaderElements::GetStarImageForIndex(int argStarIndex) const
+Image* BubbleGameScreenHeaderElements::GetStarImageForIndex(int starIndex) const
 {
-    return starImages.at(argStarIndex).Get();
+    return starImages.at(starIndex).Get();
 }
 
 void BubbleGameScreenHeaderElements::Describe(FieldVisitor& fields)

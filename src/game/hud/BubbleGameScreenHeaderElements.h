@@ -16,16 +16,16 @@ public:
     static constexpr int NUM_STARS = 3;
     using StarPositions = std::array<float, NUM_STARS>;
 
-    void SetScoreMeterFill(float argFraction);
-    void SetScoreMeterNumStars(int argCount);
-    void SetScoreText(int argScore);
-    void SetBubblesRemainingText(const std::string& argText);
+    void SetScoreMeterFill(float fraction);
+    void SetScoreMeterNumStars(int count);
+    void SetScoreText(int score);
+    void SetBubblesRemainingText(const std::string& text);
     /// Parts of the meter's width.
-    void UpdateScoreMeterStarPositions(const StarPositions& argPositions);
+    void UpdateScoreMeterStarPositions(const StarPositions& positions);
     void ResetStarContainers();
-    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
-    RectTransform* GetStarContainerTransformForIndex(int argStarIndex) const;
-    Image* GetStarImageForIndex(int argStarIndex) const;
+    void UpdateForColorScheme(const BubbleScreenColorScheme& scheme);
+    RectTransform* GetStarContainerTransformForIndex(int starIndex) const;
+    Image* GetStarImageForIndex(int starIndex) const;
 
     void Describe(FieldVisitor& fields) override;
 

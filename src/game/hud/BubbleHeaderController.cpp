@@ -6,27 +6,27 @@
 namespace vorpex
 {
 
-void BubbleHeaderController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void BubbleHeaderController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    DOVHeaderController::Init(argCurrentLayout, argSupportedLayouts);
+    DOVHeaderController::Init(currentLayout, supportedLayouts);
     ForEachLayout(&BubbleHeaderElements::FillContainer, *safeAreaContainer);
     SetGoalsFeatureUIVisible(true);
 }
 
-void BubbleHeaderController::SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset)
+void BubbleHeaderController::SetHeaderHeight(float totalHeight, float safeAreaTopOffset)
 {
-    safeAreaContainer->SetAnchoredPosition({0, -argSafeAreaTopOffset});
-    safeAreaContainer->SetSizeDelta({0, argTotalHeight - argSafeAreaTopOffset});
+    safeAreaContainer->SetAnchoredPosition({0, -safeAreaTopOffset});
+    safeAreaContainer->SetSizeDelta({0, totalHeight - safeAreaTopOffset});
 }
 
-void BubbleHeaderController::SetGoalsCheckMarkCompleteStatus(bool argIsComplete)
+void BubbleHeaderController::SetGoalsCheckMarkCompleteStatus(bool isComplete)
 {
-    ForEachLayout(&BubbleHeaderElements::SetGoalsCheckMarkCompleteStatus, argIsComplete);
+    ForEachLayout(&BubbleHeaderElements::SetGoalsCheckMarkCompleteStatus, isComplete);
 }
 
-void BubbleHeaderController::SetGoalsFeatureUIVisible(bool argIsVisible)
+void BubbleHeaderController::SetGoalsFeatureUIVisible(bool isVisible)
 {
-    ForEachLayout(&BubbleHeaderElements::SetGoalsFeatureUIVisible, argIsVisible);
+    ForEachLayout(&BubbleHeaderElements::SetGoalsFeatureUIVisible, isVisible);
 }
 
 RectTransform* BubbleHeaderController::GoalsButtonCheckmarkRectTransform() const

@@ -9,12 +9,12 @@ namespace vorpex
 class BubbleHeaderController : public DOVHeaderController
 {
 public:
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     /// Canvas units; the offset is the part of the height that a notch takes.
-    virtual void SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset);
+    virtual void SetHeaderHeight(float totalHeight, float safeAreaTopOffset);
 
-    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
-    void SetGoalsFeatureUIVisible(bool argIsVisible);
+    void SetGoalsCheckMarkCompleteStatus(bool isComplete);
+    void SetGoalsFeatureUIVisible(bool isVisible);
     RectTransform* GoalsButtonCheckmarkRectTransform() const;
 
     void Describe(FieldVisitor& fields) override;

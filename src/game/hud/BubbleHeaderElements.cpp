@@ -7,22 +7,22 @@
 namespace vorpex
 {
 
-void BubbleHeaderElements::FillContainer(RectTransform& argContainer)
+void BubbleHeaderElements::FillContainer(RectTransform& container)
 {
-    Object().SetParent(&argContainer.Object(), SceneObject::Pose::KeepLocal);
+    Object().SetParent(&container.Object(), SceneObject::Pose::KeepLocal);
     GetRectTransform().SetPivot({0.5f, 0.5f});
     GetRectTransform().Stretch();
 }
 
-void BubbleHeaderElements::SetGoalsFeatureUIVisible(bool argIsVisible)
+void BubbleHeaderElements::SetGoalsFeatureUIVisible(bool isVisible)
 {
-    SetButtonVisible(HeaderButton::MidLeft, argIsVisible);
+    SetButtonVisible(HeaderButton::MidLeft, isVisible);
 }
 
-void BubbleHeaderElements::SetGoalsCheckMarkCompleteStatus(bool argIsComplete)
+void BubbleHeaderElements::SetGoalsCheckMarkCompleteStatus(bool isComplete)
 {
     SetButtonImage(HeaderButton::MidLeft,
-                   argIsComplete ? goalsCheckMarkCompleteSprite : goalsCheckMarkIncompleteSprite);
+                   isComplete ? goalsCheckMarkCompleteSprite : goalsCheckMarkIncompleteSprite);
 }
 
 RectTransform* BubbleHeaderElements::GoalsButtonCheckmarkRectTransform() const

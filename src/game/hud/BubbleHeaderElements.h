@@ -13,10 +13,10 @@ namespace vorpex
 class BubbleHeaderElements : public DOVHeaderElements
 {
 public:
-    void FillContainer(RectTransform& argContainer);
+    void FillContainer(RectTransform& container);
 
-    void SetGoalsFeatureUIVisible(bool argIsVisible);
-    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
+    void SetGoalsFeatureUIVisible(bool isVisible);
+    void SetGoalsCheckMarkCompleteStatus(bool isComplete);
     RectTransform* GoalsButtonCheckmarkRectTransform() const;
 
     /// The controller keeps it below the notch.

@@ -16,14 +16,14 @@
 namespace vorpex
 {
 
-BubbleMovesLeftAnimationSequence::BubbleMovesLeftAnimationSequence(Ref<TextLabel> argWarningInstance,
+BubbleMovesLeftAnimationSequence::BubbleMovesLeftAnimationSequence(Ref<TextLabel> warningInstance,
                                                                    const Timing& argTiming, float argYOffset)
-    : movesLeftWarningInstance(argWarningInstance), timing(argTiming), yOffset(argYOffset)
+    : movesLeftWarningInstance(warningInstance), timing(argTiming), yOffset(argYOffset)
 {
     UpdateWarningTextAlpha(0);
 }
 
-void BubbleMovesLeftAnimationSequence::StartSequence(Listener<> argOnComplete)
+void BubbleMovesLeftAnimationSequence::StartSequence(Listener<> onComplete)
 {
     const Vector2 canvas = BubbleUIManager::gameInstance()->BackgroundCanvas()->Size();
     RectTransform& text = movesLeftWarningInstance->GetRectTransform();
@@ -47,33 +47,33 @@ void BubbleMovesLeftAnimationSequence::StartSequence(Listener<> argOnComplete)
     movesLeftWarningSequence->onSequenceStarted +=
         [] { BubbleAudioHooks::instance().movesLeftWarningSound.Play(); };
     movesLeftWarningSequence->onSequenceCompleted +=
-        Listener<bool, bool>([argOnComplete](bool, bool) { argOnComplete(); });
+        Listener<bool, bool>([onComplete](bool, bool) { onComplete(); });
     movesLeftWarningSequence->StartSequence();
 }
 
 /// The text is made for a game area as wide as the canvas.
-void BubbleMovesLeftAnimationSequence::FitTextToGameArea(Vector2 argCanvasSize)
+void BubbleMovesLeftAnimationSequence::FitTextToGameArea(Vector2 canvasSize)
 {
     RectTransform& text = movesLeftWarningInstance->GetRectTransform();
     const Vector2 area = BubbleUIManager::gameInstance()->GameAreaContainer()->Size();
     const Vector2 size = text.Size();
     const bool isPortrait = KESAppScreenManager::instance->isPortrait();
-    const Vector2 reference = isPortrait ? argCanvasSize : Vector2{argCanvasSize.y, argCanvasSize.x};
+    const Vector2 reference = isPortrait ? canvasSize : Vector2{canvasSize.y, canvasSize.x};
     text.SetSizeAlong(RectTransform::Axis::Horizontal, size.x / reference.x * area.x);
     text.SetSizeAlong(RectTransform::Axis::Vertical, size.y / reference.y * area.y);
 }
 
-float BubbleMovesLeftAnimationSequence::RestingHeight(Vector2 argCanvasSize) const
+float BubbleMovesLeftAnimationSequence::RestingHeight(Vector2 canvasSize) const
 {
     const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
     const float shooter = screen.ScreenCamera().WorldToViewport(screen.GameBoardView()->GetVorpexOrigin()).y;
-    return yOffset + (shooter - 0.5f) * argCanvasSize.y +
+    return yOffset + (shooter - 0.5f) * canvasSize.y +
            movesLeftWarningInstance->GetRectTransform().Size().y / 2;
 }
 
-void BubbleMovesLeftAnimationSequence::CancelSequence(bool argPerformCallback, bool)
+void BubbleMovesLeftAnimationSequence::CancelSequence(bool performCallback, bool)
 {
-    StopMovesLeftWarningSequence(true, argPerformCallback);
+    StopMovesLeftWarningSequence(true, performCallback);
 }
 
 void BubbleMovesLeftAnimationSequence::SkipSequence()
@@ -81,10 +81,10 @@ void BubbleMovesLeftAnimationSequence::SkipSequence()
     StopMovesLeftWarningSequence(true, true);
 }
 
-void BubbleMovesLeftAnimationSequence::StopMovesLeftWarningSequence(bool argIsUndo, bool argCallOnComplete)
+void BubbleMovesLeftAnimationSequence::StopMovesLeftWarningSequence(bool isUndo, bool callOnComplete)
 {
     if (IsPlaying())
-        movesLeftWarningSequence->CancelSequence(argIsUndo, argCallOnComplete);
+        movesLeftWarningSequence->CancelSequence(isUndo, callOnComplete);
 }
 
 float BubbleMovesLeftAnimationSequence::GetDuration() const
@@ -97,11 +97,11 @@ bool BubbleMovesLeftAnimationSequence::IsPlaying() const
     return movesLeftWarningSequence && movesLeftWarningSequence->IsPlaying();
 }
 
-void BubbleMovesLeftAnimationSequence::UpdateWarningTextAlpha(float argAlpha)
+void BubbleMovesLeftAnimationSequence::UpdateWarningTextAlpha(float alpha)
 {
     if (movesLeftWarningInstance) // with its banner
         for (Graphic* graphic : movesLeftWarningInstance->Object().GetComponentsInChildren<Graphic>())
-            graphic->color.a = argAlpha;
+            graphic->color.a = alpha;
 }
 
 } // namespace vorpex

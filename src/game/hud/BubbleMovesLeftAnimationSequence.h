@@ -21,25 +21,25 @@ public:
         float transitionOutDuration = 0;
     };
     /// The text belongs to whoever made it.
-    BubbleMovesLeftAnimationSequence(Ref<TextLabel> argWarningInstance, const Timing& argTiming,
+    BubbleMovesLeftAnimationSequence(Ref<TextLabel> warningInstance, const Timing& argTiming,
                                      float argYOffset);
 
     bool canBeSkipped() const override { return true; }
     bool canBeAutoSkipped() const override { return true; }
-    void StartSequence(Listener<> argOnComplete) override;
-    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void StartSequence(Listener<> onComplete) override;
+    void CancelSequence(bool performCallback, bool immediate) override;
     void SkipSequence() override;
     /// Seconds, without the delay before the text comes.
     float GetDuration() const override;
     void DoUpdate(const KESTimeVals&) override {}
 
     bool IsPlaying() const;
-    void StopMovesLeftWarningSequence(bool argIsUndo, bool argCallOnComplete);
+    void StopMovesLeftWarningSequence(bool isUndo, bool callOnComplete);
 
 private:
-    void UpdateWarningTextAlpha(float argAlpha);
-    void FitTextToGameArea(Vector2 argCanvasSize);
-    float RestingHeight(Vector2 argCanvasSize) const;
+    void UpdateWarningTextAlpha(float alpha);
+    void FitTextToGameArea(Vector2 canvasSize);
+    float RestingHeight(Vector2 canvasSize) const;
 
     std::shared_ptr<KESTweenSequencer> movesLeftWarningSequence;
     Ref<TextLabel> movesLeftWarningInstance;

@@ -33,7 +33,7 @@ std::string ChargedText(BulletBubbleType type)
 
 BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
 {
-    constexpr float heightAboveShooter = 3.5f;
+    constexpr float HEIGHT_ABOVE_SHOOTER = 3.5f;
     const auto& prefab = BubbleUIAnimationParameters::instance().powerUpChargedAnimationPrefab;
     const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance();
     if (!prefab || !screen || !screen->GetShootingWidgetView())
@@ -43,28 +43,27 @@ BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
     if (!animation)
         return nullptr;
     const Vector3 shooter = rig.WorldToLocal(screen->GetShootingWidgetView()->GetCurrentOriginPos());
-    animation->GetTransform().SetLocalPosition({shooter.x, shooter.y + heightAboveShooter, 0});
+    animation->GetTransform().SetLocalPosition({shooter.x, shooter.y + HEIGHT_ABOVE_SHOOTER, 0});
     return animation;
 }
 
-TweenerPtr BubblePowerUpChargedAnimation::GetPowerUpChargedTween(BulletBubbleType argType,
-                                                                 Transform* argPowerUpContainer,
-                                                                 float argDelay)
+TweenerPtr BubblePowerUpChargedAnimation::GetPowerUpChargedTween(BulletBubbleType type,
+                                                                 Transform* powerUpContainer, float delay)
 {
     const BubbleUIAnimationParameters& parameters = BubbleUIAnimationParameters::instance();
     auto* bullet =
         BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab->Instantiate<BulletBubbleView>(
             &bubbleContainer->Object());
-    bullet->Initialize(BulletBubble::NewBulletOfBulletType(argType));
-    messageText->SetText(ChargedText(argType));
+    bullet->Initialize(BulletBubble::NewBulletOfBulletType(type));
+    messageText->SetText(ChargedText(type));
     animator->SampleAt(0);
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweener(KESGenericTweener::Create(
         Listener<float>(*this, [this](float factor) { animator->SampleAt(factor); }),
         {.duration = parameters.powerUpChargedScreenTextDuration}));
-    if (argPowerUpContainer) {
-        sequence->AddTweener(GetFlightTween(*bullet, *argPowerUpContainer));
+    if (powerUpContainer) {
+        sequence->AddTweener(GetFlightTween(*bullet, *powerUpContainer));
         const float fadeDuration = parameters.powerUpChargedBulletFadeOutDuration;
         sequence->AddTweener(KESGenericTweener::Create(
             Listener<float>(*bullet, [bullet](float factor) { bullet->SetAlpha(1 - factor); }),
@@ -75,7 +74,7 @@ TweenerPtr BubblePowerUpChargedAnimation::GetPowerUpChargedTween(BulletBubbleTyp
     }
     sequence->onSequenceCleanup +=
         Listener<bool, bool>(*bullet, [bullet](bool, bool) { bullet->Object().Destroy(); });
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
 }
 
 TweenerPtr BubblePowerUpChargedAnimation::GetFlightTween(BulletBubbleView& bullet, Transform& button)

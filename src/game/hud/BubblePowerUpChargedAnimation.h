@@ -16,8 +16,7 @@ public:
     static BubblePowerUpChargedAnimation* Make();
 
     /// Unstarted. Without a button the shot stays with the words.
-    TweenerPtr GetPowerUpChargedTween(BulletBubbleType argType, Transform* argPowerUpContainer,
-                                      float argDelay);
+    TweenerPtr GetPowerUpChargedTween(BulletBubbleType type, Transform* powerUpContainer, float delay);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -63,22 +63,21 @@ void BubbleStarEarnedAnimation::PlaceInFrontOfGame()
 }
 
 /// With which the star is as wide as its slot.
-Vector3 BubbleStarEarnedAnimation::LandingScale(float argSide) const
+Vector3 BubbleStarEarnedAnimation::LandingScale(float side) const
 {
     const Vector2 size = starSpriteRenderer->LocalRect().Size();
     const Vector3 own = starSpriteRenderer->GetTransform().LocalScale();
-    return {argSide / (size.x * own.x), argSide / (size.y * own.y), 1};
+    return {side / (size.x * own.x), side / (size.y * own.y), 1};
 }
 
-TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float argDelay,
-                                                         Listener<> argOnComplete)
+TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int starIndex, float delay, Listener<> onComplete)
 {
     BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
     const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     PlaceInFrontOfGame();
-    const Ref<Image> headerStar = ui.GameScreenHeader()->GetStarImageForIndex(argStarIndex);
+    const Ref<Image> headerStar = ui.GameScreenHeader()->GetStarImageForIndex(starIndex);
     const Rect slot = RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
-        *ui.GameScreenHeader()->GetStarContainerTransformForIndex(argStarIndex), *ui.GetUiCamera(),
+        *ui.GameScreenHeader()->GetStarContainerTransformForIndex(starIndex), *ui.GetUiCamera(),
         screen.ScreenCamera());
     const auto flight = std::make_shared<Flight>();
     flight->star = Object();
@@ -109,12 +108,11 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
                                flight->landingScale = LandingScale(flight->slotSide);
                                BubbleAudioHooks::instance().starEarnedMoveSound.Play();
                            }};
-    move->onTweenCompleted +=
-        {*this, [this, headerStar, argStarIndex] {
-             ShowHeaderStar(headerStar);
-             PlayForStar(BubbleAudioHooks::instance().starEarnedLandSounds, argStarIndex);
-             LeaveLandingParticles();
-         }};
+    move->onTweenCompleted += {*this, [this, headerStar, starIndex] {
+                                   ShowHeaderStar(headerStar);
+                                   PlayForStar(BubbleAudioHooks::instance().starEarnedLandSounds, starIndex);
+                                   LeaveLandingParticles();
+                               }};
 
     const auto pulse = KESGenericTweener::Create(
         Listener<float>(*this,
@@ -129,15 +127,15 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweeners(std::vector<TweenerPtr>{appear, move, pulse});
     sequence->onSequenceStarted +=
-        {*this, [headerStar, argStarIndex] {
+        {*this, [headerStar, starIndex] {
              if (headerStar)
                  headerStar->SetEnabled(false);
              BubbleGameplayScreen::Instance()->AddForegroundCameraUser();
-             PlayForStar(BubbleAudioHooks::instance().starEarnedAppearSounds, argStarIndex);
+             PlayForStar(BubbleAudioHooks::instance().starEarnedAppearSounds, starIndex);
          }};
     const float particleSeconds = landParticleDuration;
-    sequence->onSequenceCleanup += Listener<bool, bool>(
-        *this, [this, headerStar, particleSeconds, argOnComplete](bool isCancelled, bool) {
+    sequence->onSequenceCleanup +=
+        Listener<bool, bool>(*this, [this, headerStar, particleSeconds, onComplete](bool isCancelled, bool) {
             ShowHeaderStar(headerStar);
             // The landing's particles are still to be seen.
             BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
@@ -147,10 +145,10 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
                 std::make_shared<KESCountdownTimer>(
                     particleSeconds, Bind<&BubbleGameplayScreen::RemoveForegroundCameraUser>(screen))
                     ->Start();
-            argOnComplete();
+            onComplete();
             Object().Destroy();
         });
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
 }
 
 void BubbleStarEarnedAnimation::LeaveLandingParticles()

@@ -14,13 +14,13 @@ namespace vorpex
 class BubbleStarEarnedAnimation : public Component
 {
 public:
-    TweenerPtr GetStarEarnedTween(int argStarIndex, float argDelay, Listener<> argOnComplete = {});
+    TweenerPtr GetStarEarnedTween(int starIndex, float delay, Listener<> onComplete = {});
     void Describe(FieldVisitor& fields) override;
 
 private:
     struct Flight;
     void PlaceInFrontOfGame();
-    Vector3 LandingScale(float argSide) const;
+    Vector3 LandingScale(float side) const;
     void LeaveLandingParticles();
 
     Ref<ClipPlayer> animator; // plays the appearance

@@ -64,9 +64,9 @@ void ButtonPowerUp::DoFirstUpdate()
     powerUpTutorialArrowImage->Object().SetActive(false);
 }
 
-void ButtonPowerUp::SetToggleGroup(ToggleGroup* argGroup)
+void ButtonPowerUp::SetToggleGroup(ToggleGroup* group)
 {
-    powerUpToggle->SetGroup(argGroup);
+    powerUpToggle->SetGroup(group);
 }
 
 void ButtonPowerUp::Initialize()
@@ -83,19 +83,19 @@ void ButtonPowerUp::Initialize()
     UpdatePowerUpInteractivity();
 }
 
-void ButtonPowerUp::SetInteractable(bool argIsInteractable)
+void ButtonPowerUp::SetInteractable(bool isInteractable)
 {
-    powerUpToggle->SetInteractable(argIsInteractable);
+    powerUpToggle->SetInteractable(isInteractable);
 }
 
-void ButtonPowerUp::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
+void ButtonPowerUp::UpdateForColorScheme(const BubbleScreenColorScheme& scheme)
 {
-    backgroundImage->color = argScheme.powerUpButtonBackgroundColor;
+    backgroundImage->color = scheme.powerUpButtonBackgroundColor;
 }
 
 // Selecting.
 
-void ButtonPowerUp::OnToggle(bool argToggled)
+void ButtonPowerUp::OnToggle(bool toggled)
 {
     const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance();
     const BubblePowerUpItemData* item = Item();
@@ -106,9 +106,9 @@ void ButtonPowerUp::OnToggle(bool argToggled)
         SetToggleStateWithoutCallback(isPowerUpToggled); // or the next tap would only undo this one
         return;
     }
-    TriggerToggle(argToggled, true, true);
+    TriggerToggle(toggled, true, true);
     if (const Ref<ShootingWidgetView> shooter = screen->GetShootingWidgetView())
-        shooter->PlayPowerUpToggledPulse(argToggled);
+        shooter->PlayPowerUpToggledPulse(toggled);
     if (!hasShots)
         OfferPurchase();
 }
@@ -121,33 +121,33 @@ void ButtonPowerUp::OfferPurchase()
         session.Shop().ShowPurchasePowerUpPopup(bulletBubbleType, {});
 }
 
-void ButtonPowerUp::SetToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds)
+void ButtonPowerUp::SetToggle(bool toggled, bool updateModels, bool playSounds)
 {
     if (powerUpLocked)
         return;
-    TriggerToggle(argToggled, argUpdateModels, argPlaySounds);
-    SetToggleStateWithoutCallback(argToggled);
+    TriggerToggle(toggled, updateModels, playSounds);
+    SetToggleStateWithoutCallback(toggled);
 }
 
-void ButtonPowerUp::SetToggleStateWithoutCallback(bool argIsOn)
+void ButtonPowerUp::SetToggleStateWithoutCallback(bool isOn)
 {
-    powerUpToggle->SetIsOnSilently(argIsOn);
+    powerUpToggle->SetIsOnSilently(isOn);
 }
 
-void ButtonPowerUp::TriggerToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds)
+void ButtonPowerUp::TriggerToggle(bool toggled, bool updateModels, bool playSounds)
 {
-    isPowerUpToggled = argToggled;
-    cancelPowerUpImage->Object().SetActive(argToggled);
+    isPowerUpToggled = toggled;
+    cancelPowerUpImage->Object().SetActive(toggled);
     if (bulletBubbleView) {
-        bulletBubbleView->Object().SetActive(!argToggled);
-        if (!argToggled)
+        bulletBubbleView->Object().SetActive(!toggled);
+        if (!toggled)
             bulletBubbleView->SetChargedState(isPowerUpCharged);
     }
-    if (argUpdateModels && Definition())
-        BubbleGameLogic::instance->OnPowerUpToggled(argToggled, bulletBubbleType);
-    if (!argPlaySounds)
+    if (updateModels && Definition())
+        BubbleGameLogic::instance->OnPowerUpToggled(toggled, bulletBubbleType);
+    if (!playSounds)
         return;
-    if (argToggled)
+    if (toggled)
         BubbleAudioHooks::instance().PlayPowerUpSelectSound(bulletBubbleType);
     else
         BubbleAudioHooks::instance().deselectPowerUpSound.Play();
@@ -155,15 +155,15 @@ void ButtonPowerUp::TriggerToggle(bool argToggled, bool argUpdateModels, bool ar
 
 // The power-up's shot.
 
-void ButtonPowerUp::UpdatePowerUpBulletBubbleView(BulletBubbleView* argView)
+void ButtonPowerUp::UpdatePowerUpBulletBubbleView(BulletBubbleView* view)
 {
-    bulletBubbleView = argView;
-    if (!argView || !Definition())
+    bulletBubbleView = view;
+    if (!view || !Definition())
         return;
-    argView->Object().SetName(std::string(NameOf(bulletBubbleType)) + " Power-up");
-    argView->Initialize(BulletBubble::NewBulletOfBulletType(bulletBubbleType));
-    argView->Object().SetActive(!isPowerUpToggled);
-    argView->SetChargedState(isPowerUpCharged);
+    view->Object().SetName(std::string(NameOf(bulletBubbleType)) + " Power-up");
+    view->Initialize(BulletBubble::NewBulletOfBulletType(bulletBubbleType));
+    view->Object().SetActive(!isPowerUpToggled);
+    view->SetChargedState(isPowerUpCharged);
 }
 
 Vector3 ButtonPowerUp::GetPowerUpBubbleUIPosition() const
@@ -207,13 +207,13 @@ void ButtonPowerUp::CancelMovesLeftWarningAnimation()
 
 // The arrow.
 
-void ButtonPowerUp::TryShowTutorialArrow(bool argAnimate)
+void ButtonPowerUp::TryShowTutorialArrow(bool animate)
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubblePowerUpItemData* item = Item();
     if (item && item->itemCount > 0 && session.AllIntroPopupsComplete() && session.IsGameInProgress() &&
         session.ShouldShowTutorialArrowForPowerUpType(bulletBubbleType))
-        ShowTutorialArrow(argAnimate);
+        ShowTutorialArrow(animate);
 }
 
 void ButtonPowerUp::FadeTutorialArrow(float from, float to, Listener<> onComplete)
@@ -225,24 +225,24 @@ void ButtonPowerUp::FadeTutorialArrow(float from, float to, Listener<> onComplet
     tutorialArrowFadeTweener->Start();
 }
 
-void ButtonPowerUp::ShowTutorialArrow(bool argAnimate)
+void ButtonPowerUp::ShowTutorialArrow(bool animate)
 {
     if (std::exchange(isShowingTutorialArrow, true))
         return;
     EndTutorialArrowFade();
     powerUpTutorialArrowImage->GetRectTransform().SetAnchoredPosition(tutorialArrowStartPosition);
     powerUpTutorialArrowImage->Object().SetActive(true);
-    powerUpTutorialArrowImage->color.a = argAnimate ? 0.0f : 1.0f;
-    if (argAnimate)
+    powerUpTutorialArrowImage->color.a = animate ? 0.0f : 1.0f;
+    if (animate)
         FadeTutorialArrow(0, 1, {});
 }
 
-void ButtonPowerUp::HideTutorialArrow(bool argAnimate)
+void ButtonPowerUp::HideTutorialArrow(bool animate)
 {
     if (!std::exchange(isShowingTutorialArrow, false))
         return;
     EndTutorialArrowFade();
-    if (argAnimate)
+    if (animate)
         FadeTutorialArrow(1, 0, {*this, [this] { powerUpTutorialArrowImage->Object().SetActive(false); }});
     else
         powerUpTutorialArrowImage->Object().SetActive(false);

@@ -34,15 +34,15 @@ public:
     void DoUpdate() { UpdateTutorialArrowBounceAnimation(); }
     /// Shows what the inventory has. Called at each deal.
     void Initialize();
-    void SetToggleGroup(ToggleGroup* argGroup);
+    void SetToggleGroup(ToggleGroup* group);
 
     // Selecting.
 
     /// Called when the player taps the button.
-    void OnToggle(bool argToggled);
+    void OnToggle(bool toggled);
     /// Does nothing while the power-up is locked.
-    void SetToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds);
-    void SetInteractable(bool argIsInteractable);
+    void SetToggle(bool toggled, bool updateModels, bool playSounds);
+    void SetInteractable(bool isInteractable);
     void UpdatePowerUpInteractivity() { SetInteractable(!powerUpLocked); }
     void Disable() { SetInteractable(false); }
 
@@ -56,13 +56,13 @@ public:
     /// Animates the meter to the inventory's amount, after a shot or a purchase.
     void TweenToCurrentChargeAmount();
     /// Adds the charge that a bubble brings. Gains in quick succession follow each other.
-    void TweenUpdateChargeProgress(float argChargeDelta, float argDelay);
+    void TweenUpdateChargeProgress(float chargeDelta, float delay);
     bool IsBecomeChargedEffectPlaying() const { return becomeChargedEffectTween != nullptr; }
     void CancelAllAnimations();
 
     // The power-up's shot, which the footer draws in the game's world over the button.
 
-    void UpdatePowerUpBulletBubbleView(BulletBubbleView* argView);
+    void UpdatePowerUpBulletBubbleView(BulletBubbleView* view);
     /// Its place on the interface's canvas, and the same place in the game's world.
     Vector3 GetPowerUpBubbleUIPosition() const;
     Vector3 GetPowerUpBubbleWorldPosition() const;
@@ -73,11 +73,11 @@ public:
 
     void StartMovesLeftWarningAnimation();
     void CancelMovesLeftWarningAnimation();
-    void TryShowTutorialArrow(bool argAnimate);
-    void ShowTutorialArrow(bool argAnimate);
-    void HideTutorialArrow(bool argAnimate);
+    void TryShowTutorialArrow(bool animate);
+    void ShowTutorialArrow(bool animate);
+    void HideTutorialArrow(bool animate);
 
-    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
+    void UpdateForColorScheme(const BubbleScreenColorScheme& scheme);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -87,8 +87,8 @@ private:
     const BubblePowerUpDefinitionData* Definition() const;
     bool IsFreeOnThisLevel() const;
 
-    void TriggerToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds);
-    void SetToggleStateWithoutCallback(bool argIsOn);
+    void TriggerToggle(bool toggled, bool updateModels, bool playSounds);
+    void SetToggleStateWithoutCallback(bool isOn);
     void OfferPurchase();
     void UpdateTutorialArrowBounceAnimation();
     void FadeTutorialArrow(float from, float to, Listener<> onComplete);
@@ -100,9 +100,9 @@ private:
     float TrueChargeProgress() const;
     /// Charge points that the inventory has beyond the number of charges shown.
     float UnshownCharge() const;
-    void SetFillTo(float argFraction, bool argUseThresholdGap);
-    void SetChargeCount(int argCount);
-    void UpdateViewChargedState(bool argCharged);
+    void SetFillTo(float argFraction, bool useThresholdGap);
+    void SetChargeCount(int count);
+    void UpdateViewChargedState(bool charged);
     struct ChargeGain;
     void BeginChargeGain(ChargeGain& gain);
     void HandleChargeGained();
@@ -110,10 +110,9 @@ private:
     void ShowOverflow();
     void CancelCurrentChargeProgressUpdateTween();
     /// Moves the meter from one filled part to another.
-    TweenerPtr GetFillTween(float argFrom, float argTo, float argDuration, float argDelay,
-                            Listener<> argOnComplete = {});
+    TweenerPtr GetFillTween(float from, float to, float duration, float delay, Listener<> onComplete = {});
     TweenerPtr GetBecomeChargedEffectTween();
-    TweenerPtr GetFlashEffectTween(int argCount, float argDuration);
+    TweenerPtr GetFlashEffectTween(int count, float duration);
     void Start(const TweenerPtr& tweener);
 
     BulletBubbleType bulletBubbleType = BulletBubbleType::Invalid;

@@ -54,13 +54,12 @@ float ButtonPowerUp::CurrentRectFillPercent() const
     return dynamicFillImage->fillAmount;
 }
 
-void ButtonPowerUp::SetFillTo(float argFraction, bool argUseThresholdGap)
+void ButtonPowerUp::SetFillTo(float argFraction, bool useThresholdGap)
 {
     const float fraction = Clamp01(argFraction);
     currentVisualChargeProgress = fraction * ChargeNeeded();
-    dynamicFillImage->fillAmount = argUseThresholdGap && fraction < 1
-                                       ? std::min(fraction, POWER_UP_THRESHOLD_GAP_FILL_AMOUNT)
-                                       : fraction;
+    dynamicFillImage->fillAmount =
+        useThresholdGap && fraction < 1 ? std::min(fraction, POWER_UP_THRESHOLD_GAP_FILL_AMOUNT) : fraction;
 }
 
 void ButtonPowerUp::SyncVisualChargeAmount()
@@ -76,21 +75,21 @@ void ButtonPowerUp::SyncVisualChargeAmount()
     UpdateViewChargedState(currentVisualChargeCount > 0);
 }
 
-void ButtonPowerUp::SetChargeCount(int argCount)
+void ButtonPowerUp::SetChargeCount(int count)
 {
     const bool isFree = IsFreeOnThisLevel();
-    const bool canBeBought = !Definition()->isChargeable() && argCount <= 0 && !isFree;
+    const bool canBeBought = !Definition()->isChargeable() && count <= 0 && !isFree;
     chargeCountText->Object().SetActive(!canBeBought);
     chargeCountPlusIcon->Object().SetActive(canBeBought);
-    chargeCountText->SetText(isFree ? "∞" : std::to_string(argCount));
+    chargeCountText->SetText(isFree ? "∞" : std::to_string(count));
 }
 
-void ButtonPowerUp::UpdateViewChargedState(bool argCharged)
+void ButtonPowerUp::UpdateViewChargedState(bool charged)
 {
-    if (bulletBubbleView && isPowerUpCharged != argCharged)
-        bulletBubbleView->SetChargedState(argCharged);
-    isPowerUpCharged = argCharged;
-    warningPulseImage->Object().SetActive(argCharged);
+    if (bulletBubbleView && isPowerUpCharged != charged)
+        bulletBubbleView->SetChargedState(charged);
+    isPowerUpCharged = charged;
+    warningPulseImage->Object().SetActive(charged);
 }
 
 void ButtonPowerUp::Start(const TweenerPtr& tweener)
@@ -110,11 +109,11 @@ struct ButtonPowerUp::ChargeGain {
     bool hasBegun = false;
 };
 
-void ButtonPowerUp::TweenUpdateChargeProgress(float argChargeDelta, float argDelay)
+void ButtonPowerUp::TweenUpdateChargeProgress(float chargeDelta, float delay)
 {
-    if (!Definition() || std::fabs(argChargeDelta) < 0.000001f)
+    if (!Definition() || std::fabs(chargeDelta) < 0.000001f)
         return;
-    const auto gain = std::make_shared<ChargeGain>(ChargeGain{.delta = argChargeDelta});
+    const auto gain = std::make_shared<ChargeGain>(ChargeGain{.delta = chargeDelta});
     const TweenerPtr tweener = KESGenericTweener::Create(
         KESGenericTweener::PerformTweenFunction(
             *this,
@@ -125,7 +124,7 @@ void ButtonPowerUp::TweenUpdateChargeProgress(float argChargeDelta, float argDel
                 SetFillTo(Definition()->isChargeable() ? progress / ChargeNeeded() : 1,
                           gain->end < ChargeNeeded());
             }),
-        {.delay = argDelay,
+        {.delay = delay,
          .easing = BubbleUIAnimationParameters::instance().powerUpFillTweenEasing,
          .onComplete = Bind<&ButtonPowerUp::HandleChargeGained>(*this)});
     gain->tweener = *tweener;
@@ -212,15 +211,15 @@ void ButtonPowerUp::CancelAllAnimations()
 
 // The way to the true amount.
 
-TweenerPtr ButtonPowerUp::GetFillTween(float argFrom, float argTo, float argDuration, float argDelay,
-                                       Listener<> argOnComplete)
+TweenerPtr ButtonPowerUp::GetFillTween(float from, float to, float duration, float delay,
+                                       Listener<> onComplete)
 {
     return KESFloatValueTweener::Create(
-        argFrom, argTo, Listener<float>(*this, [this](float fraction) { SetFillTo(fraction, true); }),
-        {.duration = argDuration,
-         .delay = argDelay,
+        from, to, Listener<float>(*this, [this](float fraction) { SetFillTo(fraction, true); }),
+        {.duration = duration,
+         .delay = delay,
          .easing = BubbleUIAnimationParameters::instance().powerUpFillTweenEasing,
-         .onComplete = std::move(argOnComplete)});
+         .onComplete = std::move(onComplete)});
 }
 
 void ButtonPowerUp::TweenToCurrentChargeAmount()
@@ -248,7 +247,7 @@ void ButtonPowerUp::TweenToCurrentChargeAmount()
 
 // The celebration of a full charge.
 
-TweenerPtr ButtonPowerUp::GetFlashEffectTween(int argCount, float argDuration)
+TweenerPtr ButtonPowerUp::GetFlashEffectTween(int count, float duration)
 {
     const float counterScale = BubbleUIAnimationParameters::instance().powerUpChargedAnimCounterScaleFactor;
     const TweenerPtr flash = KESGenericTweener::Create(
@@ -257,11 +256,11 @@ TweenerPtr ButtonPowerUp::GetFlashEffectTween(int argCount, float argDuration)
                             flashEffectImage->color = Color::White().WithAlpha(Clamp01(factor));
                             chargeCountContainer->SetLocalScale(Lerp(1.0f, counterScale, factor));
                         }),
-        {.duration = argDuration / 2, .style = PlayStyle::PingPongOnce});
+        {.duration = duration / 2, .style = PlayStyle::PingPongOnce});
     flash->onTweenBegan += Listener<>(*this, [this] { flashEffectImage->Object().SetActive(true); });
-    flash->onChangeDirection += Listener<>(*this, [this, argCount] {
-        UpdateViewChargedState(argCount > 0);
-        SetChargeCount(argCount);
+    flash->onChangeDirection += Listener<>(*this, [this, count] {
+        UpdateViewChargedState(count > 0);
+        SetChargeCount(count);
         BubbleAudioHooks::instance().PlayPowerUpGainChargeSound(bulletBubbleType);
     });
     flash->onTweenCleanup += Listener<KESTweenerBase&>(*this, [this](KESTweenerBase&) {

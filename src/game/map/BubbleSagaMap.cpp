@@ -20,9 +20,9 @@ Ref<BubbleSagaMap> BubbleSagaMap::Instance()
     return screens ? screens->SagaMap() : nullptr;
 }
 
-bool BubbleSagaMap::IsLevelIndexUnlocked(int argLevelIndex)
+bool BubbleSagaMap::IsLevelIndexUnlocked(int levelIndex)
 {
-    return argLevelIndex <= BubbleGameLogic::instance->HighestUnlockedLevelIndex();
+    return levelIndex <= BubbleGameLogic::instance->HighestUnlockedLevelIndex();
 }
 
 bool BubbleSagaMap::MayChooseLevel() const
@@ -58,10 +58,10 @@ void BubbleSagaMap::UpdateScrollerSize()
                                           ui.SagaMapFooter()->GetCurrentLevelButtonHeight());
 }
 
-void BubbleSagaMap::SetSagaMapToLevel(int argLevelIndex)
+void BubbleSagaMap::SetSagaMapToLevel(int levelIndex)
 {
     BubbleGameLogic::instance->PrizeBoxSchedule().LoadRemoteConfigDataForSagaMapShown();
-    scroller->SetScrollerAtNodeIndex(argLevelIndex);
+    scroller->SetScrollerAtNodeIndex(levelIndex);
 }
 
 void BubbleSagaMap::RefreshScroller()
@@ -69,9 +69,9 @@ void BubbleSagaMap::RefreshScroller()
     scroller->Refresh();
 }
 
-void BubbleSagaMap::SetScrollerInteractable(bool argIsInteractable)
+void BubbleSagaMap::SetScrollerInteractable(bool isInteractable)
 {
-    scroller->SetInteractable(argIsInteractable);
+    scroller->SetInteractable(isInteractable);
 }
 
 BubbleSagaMapScrollerElement* BubbleSagaMap::ElementOf(int levelIndex) const
@@ -79,16 +79,16 @@ BubbleSagaMapScrollerElement* BubbleSagaMap::ElementOf(int levelIndex) const
     return dynamic_cast<BubbleSagaMapScrollerElement*>(scroller->GetScrollerElementForNodeIndex(levelIndex));
 }
 
-BubbleSagaMapLevelNode* BubbleSagaMap::GetNodeForLevelIndex(int argLevelIndex) const
+BubbleSagaMapLevelNode* BubbleSagaMap::GetNodeForLevelIndex(int levelIndex) const
 {
-    const BubbleSagaMapScrollerElement* element = ElementOf(argLevelIndex);
-    return element ? element->GetNode(argLevelIndex) : nullptr;
+    const BubbleSagaMapScrollerElement* element = ElementOf(levelIndex);
+    return element ? element->GetNode(levelIndex) : nullptr;
 }
 
-BubbleSagaMapPathSegment* BubbleSagaMap::GetPathSegmentStartingAtLevelIndex(int argLevelIndex) const
+BubbleSagaMapPathSegment* BubbleSagaMap::GetPathSegmentStartingAtLevelIndex(int levelIndex) const
 {
-    const BubbleSagaMapScrollerElement* element = ElementOf(argLevelIndex);
-    return element ? element->GetPathSegment(argLevelIndex) : nullptr;
+    const BubbleSagaMapScrollerElement* element = ElementOf(levelIndex);
+    return element ? element->GetPathSegment(levelIndex) : nullptr;
 }
 
 int BubbleSagaMap::GetScrollerIndexForCurrentHighestLevel() const
@@ -101,14 +101,14 @@ int BubbleSagaMap::GetCurrentScrollerIndex() const
     return scroller->CurrentElementIndex();
 }
 
-void BubbleSagaMap::AddOnScrollerCurrentIndexUpdatedListener(const IndexListener& argListener)
+void BubbleSagaMap::AddOnScrollerCurrentIndexUpdatedListener(const IndexListener& listener)
 {
-    scroller->AddOnCurrentIndexUpdatedListener(argListener);
+    scroller->AddOnCurrentIndexUpdatedListener(listener);
 }
 
-void BubbleSagaMap::RemoveOnScrollerCurrentIndexUpdatedListener(const IndexListener& argListener)
+void BubbleSagaMap::RemoveOnScrollerCurrentIndexUpdatedListener(const IndexListener& listener)
 {
-    scroller->RemoveOnCurrentIndexUpdatedListener(argListener);
+    scroller->RemoveOnCurrentIndexUpdatedListener(listener);
 }
 
 void BubbleSagaMap::OnScrollerIndexUpdated(VerticalScrollerElement& element, bool isManualScroll)

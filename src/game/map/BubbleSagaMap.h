@@ -18,7 +18,7 @@ public:
 
     /// Null before the screens exist.
     static Ref<BubbleSagaMap> Instance();
-    static bool IsLevelIndexUnlocked(int argLevelIndex);
+    static bool IsLevelIndexUnlocked(int levelIndex);
 
     /// Taps on nodes do nothing. Transitions and the popup before a level set it.
     bool isInputBlocked = false;
@@ -33,19 +33,19 @@ public:
 
     /// Keeps the first level clear of what stands at the bottom of the screen.
     void UpdateScrollerSize();
-    void SetSagaMapToLevel(int argLevelIndex);
+    void SetSagaMapToLevel(int levelIndex);
     /// Nodes keep their look until this is called or they come into view anew.
     void RefreshScroller();
-    void SetScrollerInteractable(bool argIsInteractable);
+    void SetScrollerInteractable(bool isInteractable);
 
     // Null for a level that is too far from the view.
-    BubbleSagaMapLevelNode* GetNodeForLevelIndex(int argLevelIndex) const;
-    BubbleSagaMapPathSegment* GetPathSegmentStartingAtLevelIndex(int argLevelIndex) const;
+    BubbleSagaMapLevelNode* GetNodeForLevelIndex(int levelIndex) const;
+    BubbleSagaMapPathSegment* GetPathSegmentStartingAtLevelIndex(int levelIndex) const;
 
     int GetScrollerIndexForCurrentHighestLevel() const;
     int GetCurrentScrollerIndex() const;
-    void AddOnScrollerCurrentIndexUpdatedListener(const IndexListener& argListener);
-    void RemoveOnScrollerCurrentIndexUpdatedListener(const IndexListener& argListener);
+    void AddOnScrollerCurrentIndexUpdatedListener(const IndexListener& listener);
+    void RemoveOnScrollerCurrentIndexUpdatedListener(const IndexListener& listener);
 
     void Describe(FieldVisitor& fields) override;
 

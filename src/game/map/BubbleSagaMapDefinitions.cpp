@@ -6,12 +6,12 @@ namespace vorpex
 {
 VORPEX_DATA_ASSET(BubbleSagaMapDefinitions);
 
-Color BubbleSagaMapDefinitions::GetSagaMapNodeColorTintForLevelIndex(int argLevelIndex) const
+Color BubbleSagaMapDefinitions::GetSagaMapNodeColorTintForLevelIndex(int levelIndex) const
 {
     if (levelGroupColors.empty())
         return Color::White();
     const int groupCount = static_cast<int>(levelGroupColors.size());
-    return levelGroupColors[BubbleColorDefinitions::GetLevelGroupIndex(argLevelIndex, groupCount)];
+    return levelGroupColors[BubbleColorDefinitions::GetLevelGroupIndex(levelIndex, groupCount)];
 }
 
 void BubbleSagaMapDefinitions::Describe(FieldVisitor& fields)

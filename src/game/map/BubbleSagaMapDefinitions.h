@@ -19,7 +19,7 @@ public:
     std::vector<Color> levelGroupColors;
 
     /// White without group colours.
-    Color GetSagaMapNodeColorTintForLevelIndex(int argLevelIndex) const;
+    Color GetSagaMapNodeColorTintForLevelIndex(int levelIndex) const;
 
     void Describe(FieldVisitor& fields) override;
 };

@@ -88,12 +88,12 @@ void BubbleSagaMapLevelNode::UpdateNodeColorForLevel()
         challengeLevelEffect->SetActive(isChallengeLevel);
 }
 
-ColorBlock BubbleSagaMapLevelNode::MultiplyColorBlock(const ColorBlock& argBlock, Color argColor)
+ColorBlock BubbleSagaMapLevelNode::MultiplyColorBlock(const ColorBlock& argBlock, Color color)
 {
     ColorBlock block = argBlock;
     for (Color* shade :
          {&block.normalColor, &block.highlightedColor, &block.pressedColor, &block.disabledColor})
-        *shade = *shade * argColor;
+        *shade = *shade * color;
     return block;
 }
 
@@ -113,27 +113,27 @@ void BubbleSagaMapLevelNode::ShowUnlocked(bool isUnlocked)
         lockedCover->SetActive(!isUnlocked);
 }
 
-void BubbleSagaMapLevelNode::SetCurrentLevelMode(bool argIsCurrent)
+void BubbleSagaMapLevelNode::SetCurrentLevelMode(bool isCurrent)
 {
     const float currentScale = BubbleSagaMap::Instance()->SagaMapDefinitions().currentLevelNodeScale;
-    GetTransform().SetLocalScale(argIsCurrent ? currentScale : 1.0f);
-    ToggleCurrentLevelEffect(argIsCurrent);
+    GetTransform().SetLocalScale(isCurrent ? currentScale : 1.0f);
+    ToggleCurrentLevelEffect(isCurrent);
 }
 
-void BubbleSagaMapLevelNode::ToggleCurrentLevelEffect(bool argIsShown)
+void BubbleSagaMapLevelNode::ToggleCurrentLevelEffect(bool isShown)
 {
-    currentLevelEffect->SetActive(argIsShown);
+    currentLevelEffect->SetActive(isShown);
 }
 
-void BubbleSagaMapLevelNode::SetPrizeBoxVisible(bool argIsVisible)
+void BubbleSagaMapLevelNode::SetPrizeBoxVisible(bool isVisible)
 {
-    prizeBoxContainer->SetActive(argIsVisible);
+    prizeBoxContainer->SetActive(isVisible);
 }
 
-void BubbleSagaMapLevelNode::SetPrizeBoxOpen(bool argIsOpen)
+void BubbleSagaMapLevelNode::SetPrizeBoxOpen(bool isOpen)
 {
-    prizeBoxClosedContainer->SetActive(!argIsOpen);
-    prizeBoxOpenImage->SetActive(argIsOpen);
+    prizeBoxClosedContainer->SetActive(!isOpen);
+    prizeBoxOpenImage->SetActive(isOpen);
 }
 
 // Taps.

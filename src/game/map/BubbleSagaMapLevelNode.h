@@ -24,27 +24,27 @@ public:
     void SetLevelData(int argLevelIndex);
     void UpdateNodeColorForLevel();
     void UpdateNumberFontSize();
-    static ColorBlock MultiplyColorBlock(const ColorBlock& argBlock, Color argColor);
+    static ColorBlock MultiplyColorBlock(const ColorBlock& argBlock, Color color);
 
     /// The current level's node is larger and has an effect.
-    void SetCurrentLevelMode(bool argIsCurrent);
-    void ToggleCurrentLevelEffect(bool argIsShown);
-    void SetPrizeBoxVisible(bool argIsVisible);
-    void SetPrizeBoxOpen(bool argIsOpen);
+    void SetCurrentLevelMode(bool isCurrent);
+    void ToggleCurrentLevelEffect(bool isShown);
+    void SetPrizeBoxVisible(bool isVisible);
+    void SetPrizeBoxOpen(bool isOpen);
 
     // Stars, in BubbleSagaMapLevelNodeStars.cpp.
 
     /// Decides their layout: one stands in the middle, two stand closer together than three.
-    void SetStarsRewardedCount(int argCount) { starsRewarded = argCount; }
+    void SetStarsRewardedCount(int count) { starsRewarded = count; }
     /// Shows the first stars of that layout: see NodeStars::Show.
-    void SetNumStarsVisible(int argCount);
-    void ToggleStarsVisibility(bool argIsVisible);
+    void SetNumStarsVisible(int count);
+    void ToggleStarsVisibility(bool isVisible);
     /// Null for a star that this layout doesn't have.
-    SpriteRenderer* GetStarContainerByIndex(int argStarIndex, int argNumStarsAwarded) const;
+    SpriteRenderer* GetStarContainerByIndex(int starIndex, int numStarsAwarded) const;
     /// New stars fly in from the gameplay header, each in its own time slot. Not started. With
-    /// `argCleanupSelf` it also puts the node and the header in order afterwards.
-    TweenerPtr GetAwardStarsSequenceTween(int argNumStarsAwarded, int argNumStarsBefore,
-                                          float argDurationPerStar, bool argCleanupSelf, float argDelay);
+    /// `cleanupSelf` it also puts the node and the header in order afterwards.
+    TweenerPtr GetAwardStarsSequenceTween(int numStarsAwarded, int numStarsBefore, float durationPerStar,
+                                          bool cleanupSelf, float delay);
 
     void Describe(FieldVisitor& fields) override;
 

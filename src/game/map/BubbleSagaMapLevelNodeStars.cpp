@@ -70,40 +70,39 @@ NodeStars BubbleSagaMapLevelNode::Stars() const
             rightStarSpriteContainer->Object()};
 }
 
-SpriteRenderer* BubbleSagaMapLevelNode::GetStarContainerByIndex(int argStarIndex,
-                                                                int argNumStarsAwarded) const
+SpriteRenderer* BubbleSagaMapLevelNode::GetStarContainerByIndex(int starIndex, int numStarsAwarded) const
 {
-    const SceneObject* star = Stars().StarAt(argStarIndex, argNumStarsAwarded);
+    const SceneObject* star = Stars().StarAt(starIndex, numStarsAwarded);
     return star ? star->GetComponent<SpriteRenderer>() : nullptr;
 }
 
-void BubbleSagaMapLevelNode::SetNumStarsVisible(int argCount)
+void BubbleSagaMapLevelNode::SetNumStarsVisible(int count)
 {
-    Stars().Show(argCount, starsRewarded);
+    Stars().Show(count, starsRewarded);
 }
 
-void BubbleSagaMapLevelNode::ToggleStarsVisibility(bool argIsVisible)
+void BubbleSagaMapLevelNode::ToggleStarsVisibility(bool isVisible)
 {
-    starGroupContainer->SetActive(argIsVisible);
+    starGroupContainer->SetActive(isVisible);
 }
 
-TweenerPtr BubbleSagaMapLevelNode::GetAwardStarsSequenceTween(int argNumStarsAwarded, int argNumStarsBefore,
-                                                              float argDurationPerStar, bool argCleanupSelf,
-                                                              float argDelay)
+TweenerPtr BubbleSagaMapLevelNode::GetAwardStarsSequenceTween(int numStarsAwarded, int numStarsBefore,
+                                                              float durationPerStar, bool cleanupSelf,
+                                                              float delay)
 {
-    starsRewarded = std::min(argNumStarsAwarded, MOST_STARS);
+    starsRewarded = std::min(numStarsAwarded, MOST_STARS);
     SetNumStarsVisible(starsRewarded);
     ToggleStarsVisibility(true);
     const auto sequence = std::make_shared<KESTweenSequencer>();
-    for (int star = std::max(argNumStarsBefore, 0); star < starsRewarded; ++star)
-        sequence->AddTweener(GetStarFlightTween(star, argDurationPerStar));
-    if (argCleanupSelf)
+    for (int star = std::max(numStarsBefore, 0); star < starsRewarded; ++star)
+        sequence->AddTweener(GetStarFlightTween(star, durationPerStar));
+    if (cleanupSelf)
         sequence->onSequenceCleanup += {*this, [this, stars = starsRewarded](bool, bool) {
                                             GameplayHeader().ResetScoreMeterStarContainers();
                                             SetNumStarsVisible(stars);
                                             GameplayHeader().SetScoreMeterNumStars(0);
                                         }};
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
 }
 
 TweenerPtr BubbleSagaMapLevelNode::GetStarFlightTween(int starIndex, float seconds)

@@ -31,11 +31,11 @@ void BubbleSagaMapScrollerElement::DoFirstUpdate()
     }
 }
 
-void BubbleSagaMapScrollerElement::OnCurrentIndexUpdated(int argStartNodeIndex, bool argIsInfinite)
+void BubbleSagaMapScrollerElement::OnCurrentIndexUpdated(int startNodeIndex, bool argIsInfinite)
 {
     isInfinite = argIsInfinite;
     for (std::size_t i = 0; i < levelNodes.size(); ++i) {
-        const int levelIndex = argStartNodeIndex + static_cast<int>(i);
+        const int levelIndex = startNodeIndex + static_cast<int>(i);
         BubbleSagaMapLevelNode& node = *levelNodes[i];
         node.Object().SetActive(levelIndex >= 0);
         if (levelIndex >= 0)
@@ -54,21 +54,21 @@ std::optional<std::size_t> BubbleSagaMapScrollerElement::PlaceOf(int levelIndex)
     return std::nullopt;
 }
 
-BubbleSagaMapLevelNode* BubbleSagaMapScrollerElement::GetNode(int argLevelIndex) const
+BubbleSagaMapLevelNode* BubbleSagaMapScrollerElement::GetNode(int levelIndex) const
 {
-    const auto place = PlaceOf(argLevelIndex);
+    const auto place = PlaceOf(levelIndex);
     return place ? levelNodes[*place].Get() : nullptr;
 }
 
-BubbleSagaMapPathSegment* BubbleSagaMapScrollerElement::GetPathSegment(int argLevelIndex) const
+BubbleSagaMapPathSegment* BubbleSagaMapScrollerElement::GetPathSegment(int levelIndex) const
 {
-    const auto place = PlaceOf(argLevelIndex);
+    const auto place = PlaceOf(levelIndex);
     return place ? pathSegments[*place].Get() : nullptr;
 }
 
-std::optional<Vector3> BubbleSagaMapScrollerElement::GetItemPosition(int argNodeIndex) const
+std::optional<Vector3> BubbleSagaMapScrollerElement::GetItemPosition(int nodeIndex) const
 {
-    const BubbleSagaMapLevelNode* node = GetNode(argNodeIndex);
+    const BubbleSagaMapLevelNode* node = GetNode(nodeIndex);
     return node ? std::optional(node->GetTransform().Position()) : std::nullopt;
 }
 
@@ -78,11 +78,11 @@ void BubbleSagaMapScrollerElement::CancelPossibleButtonClicks()
         node->GetButton().CancelButtonClick();
 }
 
-void BubbleSagaMapScrollerElement::HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
-                                                         OnPointer argOnDrag)
+void BubbleSagaMapScrollerElement::HookIntoPointerEvents(OnPointer onPointerDown, OnPointer onPointerUp,
+                                                         OnPointer onDrag)
 {
     for (const Ref<BubbleSagaMapLevelNode>& node : levelNodes)
-        node->GetButton().AddScrollListeners(argOnPointerDown, argOnPointerUp, argOnDrag);
+        node->GetButton().AddScrollListeners(onPointerDown, onPointerUp, onDrag);
 }
 
 void BubbleSagaMapScrollerElement::Describe(FieldVisitor& fields)

@@ -13,22 +13,21 @@ class BubbleSagaMapScrollerElement : public BubbleVerticalScrollerElement
 {
 public:
     // Null for a level that it doesn't show.
-    BubbleSagaMapLevelNode* GetNode(int argLevelIndex) const;
+    BubbleSagaMapLevelNode* GetNode(int levelIndex) const;
     /// The one that leads on from this level.
-    BubbleSagaMapPathSegment* GetPathSegment(int argLevelIndex) const;
-    std::optional<Vector3> GetItemPosition(int argNodeIndex) const override;
+    BubbleSagaMapPathSegment* GetPathSegment(int levelIndex) const;
+    std::optional<Vector3> GetItemPosition(int nodeIndex) const override;
 
     /// Throws std::invalid_argument unless it has one node and one segment for each item.
     void DoFirstUpdate() override;
     void CancelPossibleButtonClicks() override;
-    void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
-                               OnPointer argOnDrag) override;
+    void HookIntoPointerEvents(OnPointer onPointerDown, OnPointer onPointerUp, OnPointer onDrag) override;
     void Refresh() override { OnCurrentIndexUpdated(CurrentStartNodeIndex(), isInfinite); }
 
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void OnCurrentIndexUpdated(int argStartNodeIndex, bool argIsInfinite) override;
+    void OnCurrentIndexUpdated(int startNodeIndex, bool argIsInfinite) override;
 
 private:
     std::optional<std::size_t> PlaceOf(int levelIndex) const;

@@ -5,14 +5,14 @@
 namespace vorpex
 {
 
-void LogPopupShown(std::string_view argPopupName)
+void LogPopupShown(std::string_view popupName)
 {
-    LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(argPopupName));
+    LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
 }
 
-void LogPopupClicked(std::string_view argPopupName, std::string_view argOption)
+void LogPopupClicked(std::string_view popupName, std::string_view option)
 {
-    LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(argPopupName, argOption));
+    LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(popupName, option));
 }
 
 } // namespace vorpex

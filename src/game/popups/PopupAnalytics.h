@@ -6,8 +6,8 @@
 namespace vorpex
 {
 
-void LogPopupShown(std::string_view argPopupName);
+void LogPopupShown(std::string_view popupName);
 /// The option is what the player chose: "Play", "Close".
-void LogPopupClicked(std::string_view argPopupName, std::string_view argOption);
+void LogPopupClicked(std::string_view popupName, std::string_view option);
 
 } // namespace vorpex

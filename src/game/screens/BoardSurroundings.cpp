@@ -49,8 +49,8 @@ Rect BoardSurroundings::GameBoardRect()
 {
     if (Gameplay())
         return BubbleScreenController::Instance()->GameBoardRect();
-    constexpr float width = BubbleBoard::DEFAULT_NUM_COLS;
-    return {-width / 2, -width / 2, width, width};
+    constexpr float WIDTH = BubbleBoard::DEFAULT_NUM_COLS;
+    return {-WIDTH / 2, -WIDTH / 2, WIDTH, WIDTH};
 }
 
 Rect BoardSurroundings::CameraRect()
@@ -95,19 +95,18 @@ float BoardSurroundings::BubbleWidthOnScreen()
 
 // The camera.
 
-TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration,
-                                                      float argDelay)
+TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int startRow, int endRow, float duration, float delay)
 {
     const Ref<BubbleGameplayScreen> screen = Gameplay();
-    return screen ? screen->GetCameraRigScrollTween(argStartRow, argEndRow, argDuration, argDelay,
-                                                    TweenEasing::IOSEaseInOut)
-                  : nullptr;
+    return screen
+               ? screen->GetCameraRigScrollTween(startRow, endRow, duration, delay, TweenEasing::IOSEaseInOut)
+               : nullptr;
 }
 
-void BoardSurroundings::MoveCameraRigTo(int argLowestRow)
+void BoardSurroundings::MoveCameraRigTo(int lowestRow)
 {
     if (const Ref<BubbleGameplayScreen> screen = Gameplay())
-        screen->SetCameraRigPositionForTargetRow(argLowestRow);
+        screen->SetCameraRigPositionForTargetRow(lowestRow);
 }
 
 void BoardSurroundings::UpdateCameraRigPosition()
@@ -142,22 +141,22 @@ void BoardSurroundings::CancelFooterAnimations()
         footer->CancelAllAnimations();
 }
 
-void BoardSurroundings::AddPowerUpViewChargeForPops(float argCharge)
+void BoardSurroundings::AddPowerUpViewChargeForPops(float charge)
 {
     if (const Ref<BubbleGameScreenFooterController> footer = Footer())
-        footer->AddPowerUpViewChargeForPops(argCharge, 0);
+        footer->AddPowerUpViewChargeForPops(charge, 0);
 }
 
-void BoardSurroundings::AddPowerUpViewChargeForDrops(float argCharge)
+void BoardSurroundings::AddPowerUpViewChargeForDrops(float charge)
 {
     if (const Ref<BubbleGameScreenFooterController> footer = Footer())
-        footer->AddPowerUpViewChargeForDrops(argCharge, 0);
+        footer->AddPowerUpViewChargeForDrops(charge, 0);
 }
 
-Transform* BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType argType)
+Transform* BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType type)
 {
     const Ref<BubbleGameScreenFooterController> footer = Footer();
-    return footer ? footer->GetPowerUpBulletViewContainerForType(argType) : nullptr;
+    return footer ? footer->GetPowerUpBulletViewContainerForType(type) : nullptr;
 }
 
 // The shooter.
@@ -175,12 +174,12 @@ SceneObject* BoardSurroundings::LoadedShot()
     return shot ? &shot->Object() : nullptr;
 }
 
-void BoardSurroundings::LoadNextShot(bool argWasPowerUp)
+void BoardSurroundings::LoadNextShot(bool wasPowerUp)
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     if (const Ref<ShootingWidgetView> shooter = Shooter())
         shooter->LoadNewBullet(session.CurrentBulletModel(), session.SecondBulletModel(),
-                               session.ThirdBulletModel(), argWasPowerUp);
+                               session.ThirdBulletModel(), wasPowerUp);
 }
 
 void BoardSurroundings::CancelShooterAnimations()
@@ -211,19 +210,18 @@ void BoardSurroundings::ShowTotalScore()
 
 // Tweens of others.
 
-TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int argCount, float argScaleFactor, float argDelay,
-                                                       float argDuration)
+TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int count, float scaleFactor, float delay,
+                                                       float duration)
 {
     const Ref<ShootingWidgetView> shooter = Shooter();
-    return shooter ? shooter->GetTextPulseTween(argCount, argScaleFactor, argDelay, argDuration) : nullptr;
+    return shooter ? shooter->GetTextPulseTween(count, scaleFactor, delay, duration) : nullptr;
 }
 
-TweenerPtr BoardSurroundings::GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles,
-                                                 int argToBubbles, float argDelay, float argDuration)
+TweenerPtr BoardSurroundings::GetScoreMeterTween(int fromScore, int toScore, int fromBubbles, int toBubbles,
+                                                 float delay, float duration)
 {
     const Ref<BubbleGameScreenHeaderController> header = Header();
-    return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles,
-                                               argDelay, argDuration)
+    return header ? header->GetScoreMeterTween(fromScore, toScore, fromBubbles, toBubbles, delay, duration)
                   : nullptr;
 }
 

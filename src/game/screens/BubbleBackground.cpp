@@ -21,9 +21,9 @@ void BubbleBackground::InitBackground()
     GetTransform().SetLocalPosition({place.x, 0, BubbleScreenController::BACKGROUND_Z_DEPTH});
 }
 
-void BubbleBackground::SetPicture(std::shared_ptr<Texture> argPicture)
+void BubbleBackground::SetPicture(std::shared_ptr<Texture> picture)
 {
-    backgroundMeshRenderer->texture = std::move(argPicture);
+    backgroundMeshRenderer->texture = std::move(picture);
     KESUtil::SetQuadMeshUVs(*backgroundMeshRenderer->mesh, VisiblePart());
 }
 
@@ -59,12 +59,12 @@ void BubbleBackgroundGameplay::InitBackground()
     gridSpriteRenderer->GetTransform().SetLocalPosition({0, 0, GRID_Z_OFFSET});
 }
 
-void BubbleBackgroundGameplay::ResizeWithRect(const Rect& argRect)
+void BubbleBackgroundGameplay::ResizeWithRect(const Rect& rect)
 {
-    BubbleBackground::ResizeWithRect(argRect);
+    BubbleBackground::ResizeWithRect(rect);
     const float tile = targetGridWidth / gridCellsPerTileRatio;
-    const float scale = argRect.width / tile;
-    gridSpriteRenderer->size = {tile, argRect.height / scale};
+    const float scale = rect.width / tile;
+    gridSpriteRenderer->size = {tile, rect.height / scale};
     gridSpriteRenderer->GetTransform().SetLocalScale(scale);
 }
 

@@ -15,7 +15,7 @@ class BubbleBackground : public Component
 {
 public:
     Camera* BackgroundCamera() const { return backgroundCamera.Get(); }
-    void SetPicture(std::shared_ptr<Texture> argPicture);
+    void SetPicture(std::shared_ptr<Texture> picture);
     virtual void ResizeWithRect(const Rect& argRect);
     void Describe(FieldVisitor& fields) override;
 
@@ -36,7 +36,7 @@ private:
 class BubbleBackgroundGameplay : public BubbleBackground
 {
 public:
-    void ResizeWithRect(const Rect& argRect) override;
+    void ResizeWithRect(const Rect& rect) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

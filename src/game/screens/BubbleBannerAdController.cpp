@@ -28,11 +28,10 @@ bool BubbleBannerAdController::ShouldShowBannerAd() const
            DOVStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold();
 }
 
-void BubbleBannerAdController::ShowBannerAd(
-    const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
+void BubbleBannerAdController::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& definition)
 {
     bannerAd->Object().SetActive(true);
-    bannerAd->Show(argDefinition);
+    bannerAd->Show(definition);
     FitInternalBannerAd();
 }
 
@@ -50,15 +49,15 @@ void BubbleBannerAdController::HideInternalBannerAd()
     bannerAd->GetTransform().SetLocalScale(1);
 }
 
-void BubbleBannerAdController::UpdateBannerSize(float argHeight)
+void BubbleBannerAdController::UpdateBannerSize(float height)
 {
     const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     const Ref<KESAdManager> ads = KESAdManager::instance;
     const bool isShown = ads && bannerAd->Object().IsActiveInScene();
     if (isShown)
         ads->DismissBannerAd();
-    bannerAd->GetRectTransform().SetSizeDelta({ui.GameAreaContainer()->Size().x, argHeight});
-    bannerAdBackground->SetSizeDelta({ui.GetCanvasSize().x, KESUIManager::safeAreaBottomOffset + argHeight});
+    bannerAd->GetRectTransform().SetSizeDelta({ui.GameAreaContainer()->Size().x, height});
+    bannerAdBackground->SetSizeDelta({ui.GetCanvasSize().x, KESUIManager::safeAreaBottomOffset + height});
     // The strip hangs in the safe area, but covers the margins beside and below it too.
     const float sideShift = (KESUIManager::safeAreaRightOffset - KESUIManager::safeAreaLeftOffset) / 2;
     bannerAdBackground->SetAnchoredPosition({sideShift, -KESUIManager::safeAreaBottomOffset});
@@ -73,9 +72,9 @@ void BubbleBannerAdController::FitInternalBannerAd()
     bannerAd->FitInternalAd(bannerAd->GetRectTransform().Size().y);
 }
 
-bool BubbleBannerAdController::BlocksButtons(Vector2 argScreenPoint, const Camera& argCamera) const
+bool BubbleBannerAdController::BlocksButtons(Vector2 screenPoint, const Camera& camera) const
 {
-    return WorldRectOf(bannerAd->GetRectTransform()).Contains(argCamera.ScreenToWorld(argScreenPoint).XY());
+    return WorldRectOf(bannerAd->GetRectTransform()).Contains(camera.ScreenToWorld(screenPoint).XY());
 }
 
 void BubbleBannerAdController::Describe(FieldVisitor& fields)

@@ -22,12 +22,12 @@ public:
     {
         return AdService::BannerPosition::BottomCenter;
     }
-    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition) override;
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& definition) override;
     void HideBannerAd() override;
     void HideInternalBannerAd();
     /// A banner that shows is asked for anew, in its new place.
-    void UpdateBannerSize(float argHeight);
-    bool BlocksButtons(Vector2 argScreenPoint, const Camera& argCamera) const;
+    void UpdateBannerSize(float height);
+    bool BlocksButtons(Vector2 screenPoint, const Camera& camera) const;
 
     void DoFirstUpdate() override;
     void Describe(FieldVisitor& fields) override;

@@ -69,18 +69,18 @@ void BubbleGameplayScreen::DoUpdate(const KESTimeVals& timeVals)
         guidedTutorialController->DoUpdate(timeVals);
 }
 
-void BubbleGameplayScreen::Toggle(bool argIsShown)
+void BubbleGameplayScreen::Toggle(bool isShown)
 {
     for (SceneObject* part : {&cameraRig->Object(), &gameCamera->Object(), &gameBoardView->Object(),
                               &shootingWidgetView->Object(), &finishLineSpriteRenderer->Object(),
                               &background->BackgroundCamera()->Object(), &gameplayHeaderPanel->Object(),
                               &gameplayFooterPanel->Object()})
-        part->SetActive(argIsShown);
-    gameplayHeaderPanel->alpha = gameplayFooterPanel->alpha = argIsShown ? 1.0f : 0.0f;
+        part->SetActive(isShown);
+    gameplayHeaderPanel->alpha = gameplayFooterPanel->alpha = isShown ? 1.0f : 0.0f;
     BubbleGameScreenFooterController& footer = *GameScreenFooterController();
-    footer.TogglePowerUpButtonBulletsVisibility(argIsShown);
+    footer.TogglePowerUpButtonBulletsVisibility(isShown);
     footer.SetPowerUpsAlpha(1);
-    if (argIsShown)
+    if (isShown)
         footer.ForceUpdateLayouts();
 }
 
@@ -137,14 +137,14 @@ void BubbleGameplayScreen::HandleExitTransitionCompleted()
 
 // Layout.
 
-void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& argValues)
+void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& values)
 {
-    BubbleScreenBase::UpdateLayout(argValues);
+    BubbleScreenBase::UpdateLayout(values);
     gameBoardView->CancelAllBoardAnimations(true);
     // On the map the colours may be those of another level's preview, which the last shots don't have.
     if (!screenController->IsSagaMapCurrent())
         shootingWidgetView->SyncLoadedBulletBubbleViews();
-    BubbleUIManager::gameInstance()->SetHeaderHeight(argValues.headerHeight);
+    BubbleUIManager::gameInstance()->SetHeaderHeight(values.headerHeight);
     SetFinishLinePositionAndSize();
     UpdateCameraRigPosition();
     shootingWidgetView->SetOriginHeight();
@@ -153,11 +153,11 @@ void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& argValue
     GameScreenFooterController()->HandleScreenSizeChanged();
 }
 
-void BubbleGameplayScreen::SetCameraOrthographicSize(float argSize)
+void BubbleGameplayScreen::SetCameraOrthographicSize(float size)
 {
     for (Camera* camera : {gameCamera.Get(), backgroundGameCamera.Get(), foregroundGameCamera.Get(),
                            background->BackgroundCamera()})
-        camera->size = argSize;
+        camera->size = size;
 }
 
 void BubbleGameplayScreen::SetFinishLinePositionAndSize()
@@ -170,9 +170,9 @@ void BubbleGameplayScreen::SetFinishLinePositionAndSize()
                                       height};
 }
 
-void BubbleGameplayScreen::SetFinishLineSprite(std::shared_ptr<Sprite> argSprite)
+void BubbleGameplayScreen::SetFinishLineSprite(std::shared_ptr<Sprite> sprite)
 {
-    finishLineSpriteRenderer->sprite = std::move(argSprite);
+    finishLineSpriteRenderer->sprite = std::move(sprite);
 }
 
 float BubbleGameplayScreen::GetHeaderHeightWorldSpace() const
@@ -196,11 +196,11 @@ float BubbleGameplayScreen::GetGameplayFooterHeight() const
 
 // The banner.
 
-void BubbleGameplayScreen::ShowBannerAd(bool argIsShown)
+void BubbleGameplayScreen::ShowBannerAd(bool isShown)
 {
     const bool wasShown = bubbleBannerAdController->Object().IsSwitchedOn();
-    bubbleBannerAdController->Object().SetActive(argIsShown);
-    if (argIsShown) {
+    bubbleBannerAdController->Object().SetActive(isShown);
+    if (isShown) {
         KESAdManager& ads = *KESAdManager::instance;
         ads.ShowBannerAd(bubbleBannerAdController->GetBannerAdPosition());
         bubbleBannerAdController->ShowBannerAd(ads.internalBannerAdDefinition());
@@ -209,21 +209,21 @@ void BubbleGameplayScreen::ShowBannerAd(bool argIsShown)
         bubbleBannerAdController->HideBannerAd();
         GameScreenFooterController()->HideBannerAd();
     }
-    if (wasShown != argIsShown)
+    if (wasShown != isShown)
         screenController->UpdateLayout();
 }
 
-void BubbleGameplayScreen::UpdateBannerSize(float argHeight)
+void BubbleGameplayScreen::UpdateBannerSize(float height)
 {
-    bubbleBannerAdController->UpdateBannerSize(argHeight);
-    GameScreenFooterController()->UpdateBannerSize(argHeight);
+    bubbleBannerAdController->UpdateBannerSize(height);
+    GameScreenFooterController()->UpdateBannerSize(height);
 }
 
 // The camera rig.
 
-Vector3 BubbleGameplayScreen::GetCameraRigPositionForTargetLowestRow(int argRow) const
+Vector3 BubbleGameplayScreen::GetCameraRigPositionForTargetLowestRow(int row) const
 {
-    const float shooter = gameBoardView->GetVorpexOriginForRow(argRow).y;
+    const float shooter = gameBoardView->GetVorpexOriginForRow(row).y;
     const float canvasHeight = KESUIManager::instance->GetCanvasSize().y;
     const float worldPerCanvasUnit = CameraRect().height / canvasHeight;
     return {0, shooter + (canvasHeight * 0.5f - LayoutValues().shooterHeight) * worldPerCanvasUnit, 0};
@@ -240,31 +240,31 @@ void BubbleGameplayScreen::UpdateCameraRigPosition()
     cameraRig->SetPosition(GetCurrentTargetCameraRigPosition());
 }
 
-void BubbleGameplayScreen::SetCameraRigPositionForTargetRow(int argRow)
+void BubbleGameplayScreen::SetCameraRigPositionForTargetRow(int row)
 {
-    cameraRig->SetPosition(GetCameraRigPositionForTargetLowestRow(argRow));
+    cameraRig->SetPosition(GetCameraRigPositionForTargetLowestRow(row));
 }
 
-TweenerPtr BubbleGameplayScreen::GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration,
-                                                         float argDelay, TweenEasing argEasing)
+TweenerPtr BubbleGameplayScreen::GetCameraRigScrollTween(int startRow, int endRow, float duration,
+                                                         float delay, TweenEasing easing)
 {
-    const Vector3 start = GetCameraRigPositionForTargetLowestRow(argStartRow);
-    const Vector3 end = GetCameraRigPositionForTargetLowestRow(argEndRow);
+    const Vector3 start = GetCameraRigPositionForTargetLowestRow(startRow);
+    const Vector3 end = GetCameraRigPositionForTargetLowestRow(endRow);
     return KESGenericTweener::Create(
         Listener<float>(
             *this,
             [this, start, end](float factor) { cameraRig->SetPosition(LerpUnclamped(start, end, factor)); }),
-        {.duration = argDuration, .delay = argDelay, .easing = argEasing});
+        {.duration = duration, .delay = delay, .easing = easing});
 }
 
 // Render layers and cameras.
 
-void BubbleGameplayScreen::SetAllScreenElementsRenderLayer(int argLayer)
+void BubbleGameplayScreen::SetAllScreenElementsRenderLayer(int layer)
 {
-    gameBoardView->SetAllBubblesRenderLayer(argLayer);
-    shootingWidgetView->SetRenderLayer(argLayer);
-    finishLineSpriteRenderer->Object().SetLayerRecursively(argLayer);
-    backgroundGameCamera->SetEnabled(argLayer == BubbleScreenController::BACKGROUND_LAYER_INDEX);
+    gameBoardView->SetAllBubblesRenderLayer(layer);
+    shootingWidgetView->SetRenderLayer(layer);
+    finishLineSpriteRenderer->Object().SetLayerRecursively(layer);
+    backgroundGameCamera->SetEnabled(layer == BubbleScreenController::BACKGROUND_LAYER_INDEX);
 }
 
 void BubbleGameplayScreen::AddForegroundCameraUser()

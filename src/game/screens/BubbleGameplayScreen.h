@@ -42,8 +42,8 @@ public:
     void DoUpdate(const KESTimeVals& timeVals) override;
     void ShowImmediately() override { Toggle(true); }
     void HideImmediately() override { Toggle(false); }
-    void UpdateLayout(const BubbleScreenLayoutValues& argValues) override;
-    void SetCameraOrthographicSize(float argSize) override;
+    void UpdateLayout(const BubbleScreenLayoutValues& values) override;
+    void SetCameraOrthographicSize(float size) override;
     void OnScreenTransitionStateChanged(bool) override {}
 
     void HandleDealNewGame();
@@ -56,21 +56,21 @@ public:
     // The camera rig keeps the shooter at its height for the board's lowest row.
     void UpdateCameraRigPosition();
     Vector3 GetCurrentTargetCameraRigPosition() const;
-    Vector3 GetCameraRigPositionForTargetLowestRow(int argRow) const;
-    void SetCameraRigPositionForTargetRow(int argRow);
-    TweenerPtr GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration, float argDelay,
-                                       TweenEasing argEasing);
+    Vector3 GetCameraRigPositionForTargetLowestRow(int row) const;
+    void SetCameraRigPositionForTargetRow(int row);
+    TweenerPtr GetCameraRigScrollTween(int startRow, int endRow, float duration, float delay,
+                                       TweenEasing easing);
 
     // How a level is shown before it is played, in BubbleGameplayScreenPreview.cpp.
 
     /// From the top of a new board down to the shooter, while boosters change its bubbles. A touch skips it.
-    TweenerPtr GetLevelPreviewAnimation(const BubbleBoard& argFinalBoard, const BubbleBoard& argInitialBoard,
-                                        float argDelay, const Listener<>& argOnSkip);
+    TweenerPtr GetLevelPreviewAnimation(const BubbleBoard& finalBoard, const BubbleBoard& initialBoard,
+                                        float delay, const Listener<>& onSkip);
 
     // The popup before a level shows its lowest rows; when the level is in progress, the whole board.
 
-    void LoadPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex, int argRowCount);
-    void LoadInGameReplayPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex);
+    void LoadPreviewBoard(std::shared_ptr<const BubbleBoard> board, int levelIndex, int rowCount);
+    void LoadInGameReplayPreviewBoard(std::shared_ptr<const BubbleBoard> board, int levelIndex);
     /// The last one that was loaded; null before.
     const BubbleBoard* PreviewBoardModel() const { return previewBoardModel.get(); }
     /// The copy is active. The caller destroys it.
@@ -81,8 +81,8 @@ public:
     // The banner below the footer.
 
     Ref<BubbleBannerAdController> BannerAdController() const { return bubbleBannerAdController; }
-    void ShowBannerAd(bool argIsShown);
-    void UpdateBannerSize(float argHeight); // canvas units
+    void ShowBannerAd(bool isShown);
+    void UpdateBannerSize(float height); // canvas units
 
     // Measures and layers.
 
@@ -90,9 +90,9 @@ public:
     /// Where falling bubbles burst, relative to the camera.
     float GetBubbleDropFloorPosY() const;
     float GetGameplayFooterHeight() const; // canvas units, with the banner's
-    void SetFinishLineSprite(std::shared_ptr<Sprite> argSprite);
+    void SetFinishLineSprite(std::shared_ptr<Sprite> sprite);
     /// On the background's layer they lie behind the footer's buttons.
-    void SetAllScreenElementsRenderLayer(int argLayer);
+    void SetAllScreenElementsRenderLayer(int layer);
     /// The camera of effects above the screen draws only while it has users.
     void AddForegroundCameraUser();
     void RemoveForegroundCameraUser();
@@ -103,13 +103,13 @@ public:
     void UpdateTutorialGuidesForShotCompleted() override;
     void UpdateTutorialGuidesForGameCompleted() override;
     void UpdateTutorialGuidesForBulletSwap() override;
-    void UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType argType) override;
+    void UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType type) override;
     void UpdateTutorialGuidesForPowerUpDeselected() override;
 
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void Toggle(bool argIsShown);
+    void Toggle(bool isShown);
     void SetupScreenForNewBoard();
     void SetFinishLinePositionAndSize();
 
@@ -118,7 +118,7 @@ private:
     void CreateTutorialGuidesForCurrentLevel();
     void ShowTutorialGuidesForCurrentLevel();
     void UpdateTutorialGuides();
-    void HideAllTutorialGuides(bool argAnimate);
+    void HideAllTutorialGuides(bool animate);
     void RemoveAllTutorialGuides();
 
     // Set by the scene.

@@ -71,12 +71,12 @@ void BubbleGameplayScreen::UpdateTutorialGuides()
         guidedTutorialController->HideAllGuideLines(true);
 }
 
-void BubbleGameplayScreen::HideAllTutorialGuides(bool argAnimate)
+void BubbleGameplayScreen::HideAllTutorialGuides(bool animate)
 {
     if (guidedTutorialController)
-        guidedTutorialController->HideAllGuideLines(argAnimate);
-    shootingWidgetView->HideSwapTutorialGuides(argAnimate);
-    GameScreenFooterController()->HideAllPowerupTutorialGuides(argAnimate);
+        guidedTutorialController->HideAllGuideLines(animate);
+    shootingWidgetView->HideSwapTutorialGuides(animate);
+    GameScreenFooterController()->HideAllPowerupTutorialGuides(animate);
 }
 
 void BubbleGameplayScreen::RemoveAllTutorialGuides()
@@ -123,9 +123,9 @@ void BubbleGameplayScreen::UpdateTutorialGuidesForBulletSwap()
     UpdateTutorialGuides(); // for the other colour
 }
 
-void BubbleGameplayScreen::UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType argType)
+void BubbleGameplayScreen::UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType type)
 {
-    GameScreenFooterController()->HidePowerUpTutorialGuideForType(argType, true);
+    GameScreenFooterController()->HidePowerUpTutorialGuideForType(type, true);
     UpdateTutorialGuides();
 }
 

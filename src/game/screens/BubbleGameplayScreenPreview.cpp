@@ -62,11 +62,11 @@ private:
     bool isTouched = false;
 };
 
-void SetupSequenceToSkipOnInput(KESTweenSequencer& argSequence, const Listener<>& argOnSkip)
+void SetupSequenceToSkipOnInput(KESTweenSequencer& sequence, const Listener<>& onSkip)
 {
-    const auto touch = std::make_shared<TouchToSkip>(argOnSkip);
-    argSequence.onSequenceStarted += [touch] { touch->Listen(); };
-    argSequence.onSequenceCleanup += [touch](bool, bool) { touch->StopListening(); };
+    const auto touch = std::make_shared<TouchToSkip>(onSkip);
+    sequence.onSequenceStarted += [touch] { touch->Listen(); };
+    sequence.onSequenceCleanup += [touch](bool, bool) { touch->StopListening(); };
 }
 
 /// A sequence tweener that is stopped during its delay skips its sequence's cleanup; this one doesn't.
@@ -158,11 +158,11 @@ float AddBoosters(KESTweenSequencer& sequence, BubbleBoardView& board, const Bub
 }
 } // namespace
 
-TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& argFinalBoard,
-                                                          const BubbleBoard& argInitialBoard, float argDelay,
-                                                          const Listener<>& argOnSkip)
+TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& finalBoard,
+                                                          const BubbleBoard& initialBoard, float delay,
+                                                          const Listener<>& onSkip)
 {
-    const int lowestRow = std::max(argFinalBoard.bubbleGrid.GetLowestRow(), LOWEST_ROW_AT_START);
+    const int lowestRow = std::max(finalBoard.bubbleGrid.GetLowestRow(), LOWEST_ROW_AT_START);
     const Vector3 start = GetCameraRigPositionForTargetLowestRow(LOWEST_ROW_AT_START);
     const Vector3 end = GetCameraRigPositionForTargetLowestRow(lowestRow);
     shootingWidgetView->SetOriginHeight();
@@ -176,7 +176,7 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
     SetAllScreenElementsRenderLayer(BubbleScreenController::BACKGROUND_LAYER_INDEX);
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
-    const float introSeconds = AddBoosters(*sequence, *gameBoardView, argFinalBoard, argInitialBoard);
+    const float introSeconds = AddBoosters(*sequence, *gameBoardView, finalBoard, initialBoard);
     const auto& parameters = Parameters();
     const TweenerPtr scroll = KESGenericTweener::Create(
         Listener<float>(*this,
@@ -199,32 +199,32 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
         shootingWidgetView->SyncLoadedBulletBubbleViews();
         shootingWidgetView->SetupForLoadFromEmptyAnimation();
     });
-    SetupSequenceToSkipOnInput(*sequence, [argOnSkip, sound] {
-        argOnSkip();
+    SetupSequenceToSkipOnInput(*sequence, [onSkip, sound] {
+        onSkip();
         BubbleAudioHooks::instance().PlayLevelPreviewSkipSoundForBoard(*BubbleBoardView::GameBoardModel());
         FadeOut(*sound);
     });
-    return DelayedWithCleanup(sequence, argDelay);
+    return DelayedWithCleanup(sequence, delay);
 }
 
 // In the popup before a level.
 
-void BubbleGameplayScreen::LoadPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex,
-                                            int argRowCount)
+void BubbleGameplayScreen::LoadPreviewBoard(std::shared_ptr<const BubbleBoard> board, int levelIndex,
+                                            int rowCount)
 {
-    previewBoardModel = std::move(argBoard);
-    BubbleGameLogic::instance->ColorDefinitions().LoadColorSchemeForBoard(*previewBoardModel, argLevelIndex);
+    previewBoardModel = std::move(board);
+    BubbleGameLogic::instance->ColorDefinitions().LoadColorSchemeForBoard(*previewBoardModel, levelIndex);
     gameBoardView->ClearBoardImmediately();
-    const int firstRow = previewBoardModel->bubbleGrid.GetLowestRow() - argRowCount;
+    const int firstRow = previewBoardModel->bubbleGrid.GetLowestRow() - rowCount;
     gameBoardView->GenerateSpecificBubbleViewsFromModel(
         *previewBoardModel, [firstRow](const Bubble& bubble) { return bubble.position.row >= firstRow; });
 }
 
-void BubbleGameplayScreen::LoadInGameReplayPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard,
-                                                        int argLevelIndex)
+void BubbleGameplayScreen::LoadInGameReplayPreviewBoard(std::shared_ptr<const BubbleBoard> board,
+                                                        int levelIndex)
 {
-    const int lowestRow = argBoard->bubbleGrid.GetLowestRow();
-    LoadPreviewBoard(std::move(argBoard), argLevelIndex, lowestRow);
+    const int lowestRow = board->bubbleGrid.GetLowestRow();
+    LoadPreviewBoard(std::move(board), levelIndex, lowestRow);
     SetCameraRigPositionForTargetRow(std::max(lowestRow, LOWEST_ROW_AT_START));
 }
 

@@ -46,9 +46,9 @@ void BubbleSagaMapScreen::Toggle(bool isShown)
     MapFooter().ToggleScreenImmediately(isShown);
 }
 
-void BubbleSagaMapScreen::UpdateLayout(const BubbleScreenLayoutValues& argValues)
+void BubbleSagaMapScreen::UpdateLayout(const BubbleScreenLayoutValues& values)
 {
-    BubbleScreenBase::UpdateLayout(argValues);
+    BubbleScreenBase::UpdateLayout(values);
     sagaMap->UpdateScrollerSize();
     if (std::exchange(initializedScrollerSize, true))
         sagaMap->RefreshScroller();
@@ -56,25 +56,25 @@ void BubbleSagaMapScreen::UpdateLayout(const BubbleScreenLayoutValues& argValues
         sagaMap->SetSagaMapToLevel(BubbleGameLogic::instance->LevelIndex());
 }
 
-void BubbleSagaMapScreen::SetCameraOrthographicSize(float argSize)
+void BubbleSagaMapScreen::SetCameraOrthographicSize(float size)
 {
     // The extra width is all on the left: the right edge stays where the gameplay screen's is.
     const float extraWidth =
         screenController->LayoutValuesExist() ? LayoutValues().sagaMapHorizontalOffset : 0;
     const float extraSize = extraWidth != 0 ? extraWidth * CameraRect().height / CameraRect().width / 2 : 0;
     sagaMapCamera->GetTransform().SetLocalPosition({-extraWidth / 2, 0, 0});
-    sagaMapCamera->size = sagaMapForegroundCamera->size = argSize + extraSize;
-    background->BackgroundCamera()->size = argSize;
+    sagaMapCamera->size = sagaMapForegroundCamera->size = size + extraSize;
+    background->BackgroundCamera()->size = size;
 }
 
-void BubbleSagaMapScreen::OnScreenTransitionStateChanged(bool argIsPlaying)
+void BubbleSagaMapScreen::OnScreenTransitionStateChanged(bool isPlaying)
 {
-    sagaMap->SetScrollerInteractable(!argIsPlaying);
+    sagaMap->SetScrollerInteractable(!isPlaying);
 }
 
-void BubbleSagaMapScreen::UpdateStarsCountText(int argTotalStars)
+void BubbleSagaMapScreen::UpdateStarsCountText(int totalStars)
 {
-    BubbleUIManager::gameInstance()->UpdateStarsCountText(argTotalStars);
+    BubbleUIManager::gameInstance()->UpdateStarsCountText(totalStars);
 }
 
 void BubbleSagaMapScreen::RefreshSagaMap()

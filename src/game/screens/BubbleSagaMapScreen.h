@@ -26,13 +26,13 @@ public:
     void ShowImmediately() override { Toggle(true); }
     void HideImmediately() override { Toggle(false); }
     /// The first layout puts the map at the current level; later ones leave it where it is.
-    void UpdateLayout(const BubbleScreenLayoutValues& argValues) override;
-    void SetCameraOrthographicSize(float argSize) override;
-    void OnScreenTransitionStateChanged(bool argIsPlaying) override;
+    void UpdateLayout(const BubbleScreenLayoutValues& values) override;
+    void SetCameraOrthographicSize(float size) override;
+    void OnScreenTransitionStateChanged(bool isPlaying) override;
 
     // Called by the level session.
 
-    void UpdateStarsCountText(int argTotalStars) override;
+    void UpdateStarsCountText(int totalStars) override;
     void RefreshSagaMap() override;
 
     void Describe(FieldVisitor& fields) override;

@@ -5,14 +5,14 @@
 namespace vorpex
 {
 
-void BubbleScreenBase::Init(BubbleScreenController& argController)
+void BubbleScreenBase::Init(BubbleScreenController& controller)
 {
-    screenController = argController;
+    screenController = controller;
 }
 
-void BubbleScreenBase::UpdateLayout(const BubbleScreenLayoutValues& argValues)
+void BubbleScreenBase::UpdateLayout(const BubbleScreenLayoutValues& values)
 {
-    SetCameraOrthographicSize(argValues.cameraOrthographicSize);
+    SetCameraOrthographicSize(values.cameraOrthographicSize);
 }
 
 const BubbleScreenLayoutValues& BubbleScreenBase::LayoutValues() const

@@ -12,13 +12,13 @@ class BubbleScreenBase : public Component, public KESIUpdatable
 {
 public:
     virtual Camera& ScreenCamera() const = 0;
-    virtual void Init(BubbleScreenController& argController);
+    virtual void Init(BubbleScreenController& controller);
     virtual void ShowImmediately() = 0;
     virtual void HideImmediately() = 0;
-    virtual void UpdateLayout(const BubbleScreenLayoutValues& argValues);
+    virtual void UpdateLayout(const BubbleScreenLayoutValues& values);
     /// Half the height that the screen's cameras see.
-    virtual void SetCameraOrthographicSize(float argSize) = 0;
-    virtual void OnScreenTransitionStateChanged(bool argIsPlaying) = 0;
+    virtual void SetCameraOrthographicSize(float size) = 0;
+    virtual void OnScreenTransitionStateChanged(bool isPlaying) = 0;
 
 protected:
     const BubbleScreenLayoutValues& LayoutValues() const;

@@ -158,11 +158,11 @@ void BubbleScreenController::UpdateLayout()
 
 // The frame rate.
 
-void BubbleScreenController::BlockFrameRateLimiter(float argSeconds)
+void BubbleScreenController::BlockFrameRateLimiter(float seconds)
 {
     EndFrameRateHold();
-    frameRateLimiterTimer = std::make_shared<KESCountdownTimer>(
-        argSeconds, Bind<&BubbleScreenController::EndFrameRateHold>(*this));
+    frameRateLimiterTimer =
+        std::make_shared<KESCountdownTimer>(seconds, Bind<&BubbleScreenController::EndFrameRateHold>(*this));
     frameRateLimiterTimer->Start();
     KESAppManager::instance->frameRateLimiter()
         .AddFrameRateLimiterBlocker<&BubbleScreenController::BlockFrameRateLimiterForTime>(*this);
@@ -183,13 +183,13 @@ void BubbleScreenController::EndFrameRateHold()
 
 // Colours.
 
-void BubbleScreenController::LoadScreenColorScheme(const BubbleScreenColorScheme& argScheme)
+void BubbleScreenController::LoadScreenColorScheme(const BubbleScreenColorScheme& scheme)
 {
-    gameplayScreen->SetFinishLineSprite(argScheme.boardCeilingSprite);
-    gameplayScreen->Background()->SetPicture(argScheme.backgroundGradientTexture);
+    gameplayScreen->SetFinishLineSprite(scheme.boardCeilingSprite);
+    gameplayScreen->Background()->SetPicture(scheme.backgroundGradientTexture);
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
-    ui.UpdateGameplayUIForColorScheme(argScheme);
-    ui.UpdateGameplayLetterBoxForColorScheme(argScheme);
+    ui.UpdateGameplayUIForColorScheme(scheme);
+    ui.UpdateGameplayLetterBoxForColorScheme(scheme);
     ui.SetGameplayLetterBoxAlpha(IsGameplayCurrent() ? 1.0f : 0.0f);
 }
 
@@ -204,29 +204,29 @@ void BubbleScreenController::ReloadCurrentScreenColorScheme()
 
 // Effects and places.
 
-void BubbleScreenController::PlayParticleBurstEffect(Vector3 argPosition, const Listener<>& argOnPlay)
+void BubbleScreenController::PlayParticleBurstEffect(Vector3 position, const Listener<>& onPlay)
 {
     const auto& source = BubbleUIAnimationParameters::instance().particleBurstEffect;
     auto* burst =
         source ? source->Instantiate<BubbleParticleBurstEffect>(nullptr, Template::Start::Inactive) : nullptr;
     if (!burst)
-        return argOnPlay();
+        return onPlay();
     burst->Object().SetLayerRecursively(FOREGROUND_LAYER_INDEX);
-    burst->GetTransform().SetPosition(argPosition);
-    burst->PlayParticleBurst(argOnPlay, {*burst, [burst] { burst->Object().Destroy(); }});
+    burst->GetTransform().SetPosition(position);
+    burst->PlayParticleBurst(onPlay, {*burst, [burst] { burst->Object().Destroy(); }});
 }
 
-Vector3 BubbleScreenController::BackgroundCanvasLocalPointToWorldPoint(Vector2 argPoint)
+Vector3 BubbleScreenController::BackgroundCanvasLocalPointToWorldPoint(Vector2 point)
 {
-    return CanvasToWorld(*BubbleUIManager::gameInstance()->BackgroundCanvas(), argPoint,
+    return CanvasToWorld(*BubbleUIManager::gameInstance()->BackgroundCanvas(), point,
                          instance->gameplayScreen->ScreenCamera());
 }
 
-Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 argVector)
+Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 vector)
 {
     const Rect camera = instance->CameraRect();
     const Vector2 canvas = KESUIManager::instance->GetCanvasSize();
-    return {argVector.x * camera.width / canvas.x, argVector.y * camera.height / canvas.y, 0};
+    return {vector.x * camera.width / canvas.x, vector.y * camera.height / canvas.y, 0};
 }
 
 void BubbleScreenController::Describe(FieldVisitor& fields)

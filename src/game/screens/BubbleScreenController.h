@@ -63,16 +63,16 @@ public:
 
     void ShowGameplayScreen() override { TransitionToGameplayScreen(false, {}); }
     void ShowSagaMapScreen() override { TransitionToSagaMapScreen(false, false); }
-    void OnNewGameDealt(Listener<> argOnDealComplete) override;
+    void OnNewGameDealt(Listener<> onDealComplete) override;
     void OnGameResumed() override;
     /// Animated, it shows the level from its top down to the shooter.
-    void TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete);
+    void TransitionToGameplayScreen(bool animate, Listener<> onComplete);
     /// A prize box that is due comes before the completion, except on the way to a replay.
-    void TransitionToSagaMapScreen(bool argAnimate, bool argIsLevelReplay, Listener<> argOnComplete = {});
+    void TransitionToSagaMapScreen(bool animate, bool isLevelReplay, Listener<> onComplete = {});
     /// To the map, where stars, path and prize box lead to the popup of the highest unlocked level.
     void PerformGameWonTransition();
     void PerformGameLostTransition() override;
-    void MakeWayForLevel(int argLevelIndex, Listener<> argDeal) override;
+    void MakeWayForLevel(int levelIndex, Listener<> argDeal) override;
     void ShowGameplayScreenImmediately();
     void ShowSagaMapScreenImmediately();
 
@@ -91,8 +91,8 @@ public:
 
     // The map's prize boxes.
 
-    void AttemptToAwardPrizeBoxForSagaMapProgress(int argNextLevelIndex, const Listener<>& argOnComplete);
-    void PerformAwardPrizeBoxFromSagaMapNodeAnimation(int argNodeLevelIndex, const Listener<>& argOnComplete);
+    void AttemptToAwardPrizeBoxForSagaMapProgress(int nextLevelIndex, const Listener<>& onComplete);
+    void PerformAwardPrizeBoxFromSagaMapNodeAnimation(int nodeLevelIndex, const Listener<>& onComplete);
     /// Call it when a box's contents are granted, so that the box is never offered again.
     void SyncHighestPrizeBoxAwardedLevelIndex();
     int HighestPrizeBoxAwardedLevelIndex() const { return highestPrizeBoxAwardedLevelIndex; }
@@ -105,30 +105,28 @@ public:
 
     /// Slides the panel between its place and one that lies this far towards an edge. After `Out` it is
     /// inactive, and back in its place.
-    static TweenerPtr GetUIPanelMoveTweener(RectTransform& argPanel, float argDistance,
-                                            TransitionType argType, TransitionDirection argDirection,
-                                            const TweenSettings& argTiming);
+    static TweenerPtr GetUIPanelMoveTweener(RectTransform& panel, float distance, TransitionType type,
+                                            TransitionDirection direction, const TweenSettings& timing);
     /// Slides the panel by its own height or width.
-    static TweenerPtr GetUIPanelMoveTweener(RectTransform& argPanel, TransitionType argType,
-                                            TransitionDirection argDirection, const TweenSettings& argTiming);
+    static TweenerPtr GetUIPanelMoveTweener(RectTransform& panel, TransitionType type,
+                                            TransitionDirection direction, const TweenSettings& timing);
     /// Both move one screen in this direction; the outgoing camera ends inactive.
-    TweenerPtr GetCameraSlideSwapTweener(Transform& argInCamera, Transform& argOutCamera,
-                                         TransitionDirection argDirection,
-                                         const TweenSettings& argTiming) const;
+    TweenerPtr GetCameraSlideSwapTweener(Transform& inCamera, Transform& outCamera,
+                                         TransitionDirection direction, const TweenSettings& timing) const;
     /// Throws std::out_of_range for a value that is no direction.
-    static TransitionDirection GetOppositeTransitionDirection(TransitionDirection argDirection);
+    static TransitionDirection GetOppositeTransitionDirection(TransitionDirection direction);
 
     /// Keeps the highest frame rate for this long.
-    void BlockFrameRateLimiter(float argSeconds);
+    void BlockFrameRateLimiter(float seconds);
     bool BlockFrameRateLimiterForTime();
 
-    void LoadScreenColorScheme(const BubbleScreenColorScheme& argScheme);
+    void LoadScreenColorScheme(const BubbleScreenColorScheme& scheme);
     void ReloadCurrentScreenColorScheme();
     /// In the current screen's world, above the interface.
-    static void PlayParticleBurstEffect(Vector3 argPosition, const Listener<>& argOnPlay = {});
+    static void PlayParticleBurstEffect(Vector3 position, const Listener<>& onPlay = {});
     /// From the background canvas's local space into the game's world.
-    static Vector3 BackgroundCanvasLocalPointToWorldPoint(Vector2 argPoint);
-    static Vector3 CanvasToWorldVector(Vector2 argVector);
+    static Vector3 BackgroundCanvasLocalPointToWorldPoint(Vector2 point);
+    static Vector3 CanvasToWorldVector(Vector2 vector);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -147,36 +145,36 @@ private:
     void EndFrameRateHold();
 
     static void OnScreenTransitionStarted();
-    void OnScreenTransitionStateChanged(bool argIsPlaying);
+    void OnScreenTransitionStateChanged(bool isPlaying);
     /// Cancels the transition without the caller's completion callback; false when none plays.
     bool AbandonCurrentTransition();
-    static void ArriveOnGameplayScreen(const Listener<>& argOnComplete);
+    static void ArriveOnGameplayScreen(const Listener<>& onComplete);
     void HandleLevelPreviewSkipped();
     /// False when no transition to the map is to follow.
-    bool LeaveLevelForSagaMapAt(int argLevelIndex);
+    bool LeaveLevelForSagaMapAt(int levelIndex);
     void SettleOnSagaMap();
     void OfferNextLevel();
-    void ShowPrizeBox(int argLevelIndex, const Listener<>& argOnComplete);
+    void ShowPrizeBox(int levelIndex, const Listener<>& onComplete);
 
     // transitions/BubbleScreenControllerTransitions.cpp
-    void PerformTransitionToGameplayScreen(const Listener<>& argOnComplete);
-    void PerformGameLostTransitionToSagaMapScreen(const Listener<>& argOnComplete);
-    void PerformGameWonTransitionToSagaMapScreen(int argCompletedLevelIndex, int argStarsAwarded,
-                                                 const Listener<>& argOnComplete);
-    void SetupSharedTransitionToSagaMapScreenSequence(const Listener<>& argOnComplete);
-    void BeginTransitionSequence(const Listener<>& argOnComplete);
+    void PerformTransitionToGameplayScreen(const Listener<>& onComplete);
+    void PerformGameLostTransitionToSagaMapScreen(const Listener<>& onComplete);
+    void PerformGameWonTransitionToSagaMapScreen(int completedLevelIndex, int starsAwarded,
+                                                 const Listener<>& onComplete);
+    void SetupSharedTransitionToSagaMapScreenSequence(const Listener<>& onComplete);
+    void BeginTransitionSequence(const Listener<>& onComplete);
     /// Adds the cross-fade between the two screens, and all that moves or fades with it.
-    void AddCrossFade(BubbleScreenBase& argTarget, const TweenSettings& argTiming);
+    void AddCrossFade(BubbleScreenBase& target, const TweenSettings& timing);
     /// The gameplay header slides out while the map's fades in. Together they would show each button twice.
-    void AddHeaderChange(float argDuration, float argDelay);
+    void AddHeaderChange(float duration, float delay);
     /// Answers how many seconds the stars take.
-    float AddStarAward(int argLevelIndex, int argStars, int argStarsBefore, float argDelay);
+    float AddStarAward(int levelIndex, int stars, int starsBefore, float delay);
     /// False when the map doesn't show the path from this level on.
-    bool AddPathFill(int argLevelIndex, float argDelay);
+    bool AddPathFill(int levelIndex, float delay);
     void StartTransitionSequence();
     void CleanUpTransition();
     /// Also fades the coins in the header.
-    void SetSagaMapHeaderAlpha(float argAlpha);
+    void SetSagaMapHeaderAlpha(float alpha);
 
     static inline Ref<BubbleScreenController> instance;
 

@@ -61,10 +61,10 @@ void BubbleScreenController::OnScreenTransitionStarted()
         toasts->DismissCurrentToast(true);
 }
 
-void BubbleScreenController::OnScreenTransitionStateChanged(bool argIsPlaying)
+void BubbleScreenController::OnScreenTransitionStateChanged(bool isPlaying)
 {
-    gameplayScreen->OnScreenTransitionStateChanged(argIsPlaying);
-    sagaMapScreen->OnScreenTransitionStateChanged(argIsPlaying);
+    gameplayScreen->OnScreenTransitionStateChanged(isPlaying);
+    sagaMapScreen->OnScreenTransitionStateChanged(isPlaying);
 }
 
 void BubbleScreenController::CancelCurrentTransitionAnimation()
@@ -85,14 +85,14 @@ bool BubbleScreenController::AbandonCurrentTransition()
 
 // To the gameplay screen.
 
-void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
+void BubbleScreenController::OnNewGameDealt(Listener<> onDealComplete)
 {
     // The session holds the new level already, so a deal can't be refused.
     const bool wasUnderWay = AbandonCurrentTransition();
     gameplayScreen->HandleDealNewGame();
-    const Listener<> complete(*this, [this, argOnDealComplete] {
+    const Listener<> complete(*this, [this, onDealComplete] {
         gameplayScreen->HandleNewDealTransitionComplete();
-        argOnDealComplete();
+        onDealComplete();
     });
     if (!IsGameplayCurrent())
         TransitionToGameplayScreen(true, complete);
@@ -110,26 +110,26 @@ void BubbleScreenController::OnGameResumed()
     ArriveOnGameplayScreen({});
 }
 
-void BubbleScreenController::TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete)
+void BubbleScreenController::TransitionToGameplayScreen(bool animate, Listener<> onComplete)
 {
-    if (IsGameplayCurrent() || (argAnimate && IsAnimatingScreenTransition()))
+    if (IsGameplayCurrent() || (animate && IsAnimatingScreenTransition()))
         return;
     OnScreenTransitionStarted();
-    if (!argAnimate) {
+    if (!animate) {
         AbandonCurrentTransition();
         ShowGameplayScreenImmediately();
         BubbleUIManager::gameInstance()->LevelIntroPopupBox()->GetPopupTween(0)->Start();
-        return ArriveOnGameplayScreen(argOnComplete);
+        return ArriveOnGameplayScreen(onComplete);
     }
     BubbleMusicManager::gameInstance()->PauseMusic();
-    PerformTransitionToGameplayScreen({*this, [argOnComplete] { ArriveOnGameplayScreen(argOnComplete); }});
+    PerformTransitionToGameplayScreen({*this, [onComplete] { ArriveOnGameplayScreen(onComplete); }});
 }
 
-void BubbleScreenController::ArriveOnGameplayScreen(const Listener<>& argOnComplete)
+void BubbleScreenController::ArriveOnGameplayScreen(const Listener<>& onComplete)
 {
     BubbleMusicManager::gameInstance()->PlayGameplayBackgroundMusic();
     BubbleUIManager::gameInstance()->TryToShowGameplayScreenBannerAd();
-    argOnComplete();
+    onComplete();
 }
 
 void BubbleScreenController::HandleLevelPreviewSkipped()
@@ -145,26 +145,26 @@ void BubbleScreenController::HandleLevelPreviewSkipped()
 
 // To the map.
 
-void BubbleScreenController::TransitionToSagaMapScreen(bool argAnimate, bool argIsLevelReplay,
-                                                       Listener<> argOnComplete)
+void BubbleScreenController::TransitionToSagaMapScreen(bool animate, bool isLevelReplay,
+                                                       Listener<> onComplete)
 {
     BubbleGameLogic::instance->PrizeBoxSchedule().LoadRemoteConfigDataForSagaMapShown();
-    if (IsSagaMapCurrent() || (argAnimate && IsAnimatingScreenTransition()))
+    if (IsSagaMapCurrent() || (animate && IsAnimatingScreenTransition()))
         return;
     OnScreenTransitionStarted();
-    const Listener<> arrive(*this, [this, argOnComplete] {
+    const Listener<> arrive(*this, [this, onComplete] {
         SettleOnSagaMap();
-        argOnComplete();
+        onComplete();
     });
     const Listener<> awardAndArrive(*this, [this, arrive] {
         AttemptToAwardPrizeBoxForSagaMapProgress(BubbleGameLogic::instance->HighestUnlockedLevelIndex(),
                                                  arrive);
     });
-    if (argAnimate)
+    if (animate)
         return PerformGameLostTransitionToSagaMapScreen(awardAndArrive);
     AbandonCurrentTransition();
     ShowSagaMapScreenImmediately();
-    (argIsLevelReplay ? arrive : awardAndArrive)();
+    (isLevelReplay ? arrive : awardAndArrive)();
 }
 
 void BubbleScreenController::SettleOnSagaMap()
@@ -174,14 +174,14 @@ void BubbleScreenController::SettleOnSagaMap()
     BlockFrameRateLimiter(FRAME_RATE_LIMITER_BLOCK_TIME);
 }
 
-bool BubbleScreenController::LeaveLevelForSagaMapAt(int argLevelIndex)
+bool BubbleScreenController::LeaveLevelForSagaMapAt(int levelIndex)
 {
     if (IsAnimatingScreenTransition())
         return false;
     wasSagaMapPrizeBoxRecentlyAwarded = false;
     gameplayScreen->GameBoardView()->CancelAllBoardAnimations(true);
     gameplayScreen->ShowBannerAd(false); // its relayout would move the map
-    SagaMap()->SetSagaMapToLevel(argLevelIndex);
+    SagaMap()->SetSagaMapToLevel(levelIndex);
     return !IsSagaMapCurrent();
 }
 
@@ -227,57 +227,57 @@ void BubbleScreenController::OfferNextLevel()
     BubbleUIManager::gameInstance()->Ask(Asking::LevelStart, offer);
 }
 
-void BubbleScreenController::MakeWayForLevel(int argLevelIndex, Listener<> argDeal)
+void BubbleScreenController::MakeWayForLevel(int levelIndex, Listener<> argDeal)
 {
     isPerformingPostScreenTransitionSequences = true; // nothing else is chosen while a prize box comes first
     BubbleUIManager::gameInstance()->DismissStandingViews();
     if (!IsSagaMapCurrent()) { // from which every level comes in
-        SagaMap()->SetSagaMapToLevel(argLevelIndex);
+        SagaMap()->SetSagaMapToLevel(levelIndex);
         TransitionToSagaMapScreen(false, true);
     }
     const Listener<> deal(*this, [this, argDeal] {
         isPerformingPostScreenTransitionSequences = false;
         argDeal();
     });
-    AttemptToAwardPrizeBoxForSagaMapProgress(argLevelIndex, deal);
+    AttemptToAwardPrizeBoxForSagaMapProgress(levelIndex, deal);
 }
 
 // Prize boxes.
 
-void BubbleScreenController::AttemptToAwardPrizeBoxForSagaMapProgress(int argNextLevelIndex,
-                                                                      const Listener<>& argOnComplete)
+void BubbleScreenController::AttemptToAwardPrizeBoxForSagaMapProgress(int nextLevelIndex,
+                                                                      const Listener<>& onComplete)
 {
-    if (highestPrizeBoxAwardedLevelIndex >= argNextLevelIndex ||
-        !BubbleGameLogic::instance->ShouldAwardPrizeBoxAtLevelIndex(argNextLevelIndex))
-        return argOnComplete();
-    const Listener<> award(*this, [this, argNextLevelIndex, argOnComplete] {
-        if (BubbleGameLogic::instance->IsPrizeBoxVisibleAtLevelIndex(argNextLevelIndex))
-            PerformAwardPrizeBoxFromSagaMapNodeAnimation(argNextLevelIndex, argOnComplete);
+    if (highestPrizeBoxAwardedLevelIndex >= nextLevelIndex ||
+        !BubbleGameLogic::instance->ShouldAwardPrizeBoxAtLevelIndex(nextLevelIndex))
+        return onComplete();
+    const Listener<> award(*this, [this, nextLevelIndex, onComplete] {
+        if (BubbleGameLogic::instance->IsPrizeBoxVisibleAtLevelIndex(nextLevelIndex))
+            PerformAwardPrizeBoxFromSagaMapNodeAnimation(nextLevelIndex, onComplete);
         else
-            ShowPrizeBox(argNextLevelIndex, argOnComplete);
+            ShowPrizeBox(nextLevelIndex, onComplete);
     });
     BubbleUIManager::gameInstance()->Ask(Asking::PrizeBox, award);
 }
 
-void BubbleScreenController::PerformAwardPrizeBoxFromSagaMapNodeAnimation(int argNodeLevelIndex,
-                                                                          const Listener<>& argOnComplete)
+void BubbleScreenController::PerformAwardPrizeBoxFromSagaMapNodeAnimation(int nodeLevelIndex,
+                                                                          const Listener<>& onComplete)
 {
     wasSagaMapPrizeBoxRecentlyAwarded = true;
-    if (BubbleSagaMapLevelNode* node = SagaMap()->GetNodeForLevelIndex(argNodeLevelIndex))
+    if (BubbleSagaMapLevelNode* node = SagaMap()->GetNodeForLevelIndex(nodeLevelIndex))
         node->SetPrizeBoxOpen(true);
-    ShowPrizeBox(argNodeLevelIndex, argOnComplete);
+    ShowPrizeBox(nodeLevelIndex, onComplete);
 }
 
-void BubbleScreenController::ShowPrizeBox(int argLevelIndex, const Listener<>& argOnComplete)
+void BubbleScreenController::ShowPrizeBox(int levelIndex, const Listener<>& onComplete)
 {
     isAwardingPrizeBox = true;
-    const Listener<> onDismissed(*this, [this, argOnComplete] {
+    const Listener<> onDismissed(*this, [this, onComplete] {
         isAwardingPrizeBox = false;
         BubbleMusicManager::gameInstance()->PlaySagaMapBackgroundMusic(); // an ad may hold up what follows
-        argOnComplete();
+        onComplete();
     });
     BubbleUIManager::gameInstance()->SagaMapFooter()->ShowCurrentLevelButton(); // the prizes fly into it
-    BubbleUIManager::gameInstance()->ShowPrizeBoxPopupForLevel(argLevelIndex, onDismissed);
+    BubbleUIManager::gameInstance()->ShowPrizeBoxPopupForLevel(levelIndex, onDismissed);
 }
 
 void BubbleScreenController::SyncHighestPrizeBoxAwardedLevelIndex()

@@ -36,89 +36,86 @@ float BubbleScreenMeasures::AspectRatio() const
 }
 
 BubbleScreenPositionerBase::BubbleScreenPositionerBase(
-    std::shared_ptr<BubbleScreenLayoutParameters> argParameters)
-    : playfieldParameters(std::move(argParameters))
+    std::shared_ptr<BubbleScreenLayoutParameters> parameters)
+    : playfieldParameters(std::move(parameters))
 {
 }
 
-void BubbleScreenPositionerBase::LayoutPlayfield(const BubbleScreenMeasures& argMeasures)
+void BubbleScreenPositionerBase::LayoutPlayfield(const BubbleScreenMeasures& measures)
 {
-    gameBoardRect = CalcGameBoardRect(argMeasures);
+    gameBoardRect = CalcGameBoardRect(measures);
     BubbleScreenLayoutValues values;
-    values.aspectRatio = argMeasures.AspectRatio();
-    values.cameraOrthographicSize = CalculateCameraOrthographicSize(argMeasures);
-    cameraRect = CalcCameraRect(argMeasures, values.cameraOrthographicSize);
-    LayoutForOrientation(argMeasures, values);
+    values.aspectRatio = measures.AspectRatio();
+    values.cameraOrthographicSize = CalculateCameraOrthographicSize(measures);
+    cameraRect = CalcCameraRect(measures, values.cameraOrthographicSize);
+    LayoutForOrientation(measures, values);
     layoutValues = values;
 }
 
-Rect BubbleScreenPositionerBase::CalcGameBoardRect(const BubbleScreenMeasures& argMeasures)
+Rect BubbleScreenPositionerBase::CalcGameBoardRect(const BubbleScreenMeasures& measures)
 {
     constexpr float MIN_ROWS_IN_SIGHT = 10;
-    return CenteredRect(static_cast<float>(argMeasures.boardColumns),
-                        (argMeasures.shooterToBottomRowDist + MIN_ROWS_IN_SIGHT) *
+    return CenteredRect(static_cast<float>(measures.boardColumns),
+                        (measures.shooterToBottomRowDist + MIN_ROWS_IN_SIGHT) *
                             BubbleView::BUBBLE_VERT_OFFSET);
 }
 
-Rect BubbleScreenPositionerBase::CalcCameraRect(const BubbleScreenMeasures& argMeasures,
-                                                float argOrthographicSize)
+Rect BubbleScreenPositionerBase::CalcCameraRect(const BubbleScreenMeasures& measures, float orthographicSize)
 {
-    const float height = 2 * argOrthographicSize;
-    return CenteredRect(height * argMeasures.screen.x / argMeasures.screen.y, height);
+    const float height = 2 * orthographicSize;
+    return CenteredRect(height * measures.screen.x / measures.screen.y, height);
 }
 
-float BubbleScreenPositionerBase::CalculateMinimumCameraHeight(const BubbleScreenMeasures& argMeasures) const
+float BubbleScreenPositionerBase::CalculateMinimumCameraHeight(const BubbleScreenMeasures& measures) const
 {
     // In a tiny window the bands would leave nothing for the board.
     constexpr float MAX_SHARE_OF_BANDS = 0.75f;
     const BubbleScreenLayoutParameters& parameters = *playfieldParameters;
-    const float aspectRatio = argMeasures.AspectRatio();
-    const float bands = argMeasures.safeAreaTop + parameters.minHeaderHeight.GetValue(aspectRatio) +
-                        argMeasures.safeAreaBottom + argMeasures.bannerHeight +
+    const float aspectRatio = measures.AspectRatio();
+    const float bands = measures.safeAreaTop + parameters.minHeaderHeight.GetValue(aspectRatio) +
+                        measures.safeAreaBottom + measures.bannerHeight +
                         parameters.minFooterHeight.GetValue(aspectRatio) +
                         parameters.minShooterOffset.GetValue(aspectRatio);
-    const float share = std::clamp(bands / argMeasures.canvasHeight, 0.0f, MAX_SHARE_OF_BANDS);
+    const float share = std::clamp(bands / measures.canvasHeight, 0.0f, MAX_SHARE_OF_BANDS);
     return (gameBoardRect.height + parameters.shooterHeightWorldSpace) / (1 - share);
 }
 
 float BubbleScreenPositionerPortrait::CalculateCameraOrthographicSize(
-    const BubbleScreenMeasures& argMeasures) const
+    const BubbleScreenMeasures& measures) const
 {
-    const float forWholeWidth = GameBoardRect().width / (2 * argMeasures.screen.x / argMeasures.screen.y);
-    return std::max(forWholeWidth, CalculateMinimumCameraHeight(argMeasures) / 2);
+    const float forWholeWidth = GameBoardRect().width / (2 * measures.screen.x / measures.screen.y);
+    return std::max(forWholeWidth, CalculateMinimumCameraHeight(measures) / 2);
 }
 
 float BubbleScreenPositionerLandscape::CalculateCameraOrthographicSize(
-    const BubbleScreenMeasures& argMeasures) const
+    const BubbleScreenMeasures& measures) const
 {
-    return CalculateMinimumCameraHeight(argMeasures) / 2;
+    return CalculateMinimumCameraHeight(measures) / 2;
 }
 
-void BubbleScreenPositionerBase::LayoutForOrientation(const BubbleScreenMeasures& argMeasures,
-                                                      BubbleScreenLayoutValues& argValues) const
+void BubbleScreenPositionerBase::LayoutForOrientation(const BubbleScreenMeasures& measures,
+                                                      BubbleScreenLayoutValues& values) const
 {
     const BubbleScreenLayoutParameters& parameters = *playfieldParameters;
-    const float unitsPerBubble = argMeasures.canvasHeight / cameraRect.height;
-    argValues.minGameplayFooterHeight = parameters.minFooterHeight.GetValue(cameraRect);
+    const float unitsPerBubble = measures.canvasHeight / cameraRect.height;
+    values.minGameplayFooterHeight = parameters.minFooterHeight.GetValue(cameraRect);
 
-    const float smallestShooterBand = parameters.minShooterOffset.GetValue(cameraRect) +
-                                      argValues.minGameplayFooterHeight + argMeasures.safeAreaBottom +
-                                      argMeasures.bannerHeight +
-                                      unitsPerBubble * parameters.shooterHeightWorldSpace;
-    const float smallestHeader = parameters.minHeaderHeight.GetValue(cameraRect) + argMeasures.safeAreaTop;
-    const float spare = argMeasures.canvasHeight - unitsPerBubble * gameBoardRect.height -
-                        smallestShooterBand - smallestHeader;
+    const float smallestShooterBand =
+        parameters.minShooterOffset.GetValue(cameraRect) + values.minGameplayFooterHeight +
+        measures.safeAreaBottom + measures.bannerHeight + unitsPerBubble * parameters.shooterHeightWorldSpace;
+    const float smallestHeader = parameters.minHeaderHeight.GetValue(cameraRect) + measures.safeAreaTop;
+    const float spare =
+        measures.canvasHeight - unitsPerBubble * gameBoardRect.height - smallestShooterBand - smallestHeader;
     const float shooterMayGrow =
         std::max(parameters.maxShooterHeight.GetValue(cameraRect) - smallestShooterBand, 0.0f);
     const float shooterGrows = spare < 0 ? 0 : std::min(spare, shooterMayGrow);
-    argValues.shooterHeight = smallestShooterBand + shooterGrows;
-    argValues.headerHeight = smallestHeader + spare - shooterGrows;
+    values.shooterHeight = smallestShooterBand + shooterGrows;
+    values.headerHeight = smallestHeader + spare - shooterGrows;
 
-    argValues.dropFloorOffset = parameters.dropFloorOffset.GetValue(cameraRect);
-    argValues.minInventoryHeaderHeight = parameters.minInventoryHeaderHeight.GetValue(cameraRect);
-    argValues.sagaMapHorizontalOffset = parameters.sagaMapHorizontalOffset.GetValue(cameraRect);
-    argValues.currLevelNodeScreenBottomOffset =
-        parameters.currLevelNodeScreenBottomOffset.GetValue(cameraRect);
+    values.dropFloorOffset = parameters.dropFloorOffset.GetValue(cameraRect);
+    values.minInventoryHeaderHeight = parameters.minInventoryHeaderHeight.GetValue(cameraRect);
+    values.sagaMapHorizontalOffset = parameters.sagaMapHorizontalOffset.GetValue(cameraRect);
+    values.currLevelNodeScreenBottomOffset = parameters.currLevelNodeScreenBottomOffset.GetValue(cameraRect);
 }
 
 } // namespace vorpex

@@ -29,10 +29,10 @@ struct BubbleScreenMeasures {
 class BubbleScreenPositionerBase
 {
 public:
-    explicit BubbleScreenPositionerBase(std::shared_ptr<BubbleScreenLayoutParameters> argParameters);
+    explicit BubbleScreenPositionerBase(std::shared_ptr<BubbleScreenLayoutParameters> parameters);
     virtual ~BubbleScreenPositionerBase() = default;
 
-    void LayoutPlayfield(const BubbleScreenMeasures& argMeasures);
+    void LayoutPlayfield(const BubbleScreenMeasures& measures);
 
     const BubbleScreenLayoutValues& LayoutValues() const { return layoutValues; }
     const Rect& CameraRect() const { return cameraRect; }       // world, centred on the origin
@@ -41,14 +41,14 @@ public:
 
 protected:
     /// Half the height that the camera sees.
-    virtual float CalculateCameraOrthographicSize(const BubbleScreenMeasures& argMeasures) const = 0;
-    virtual void LayoutForOrientation(const BubbleScreenMeasures& argMeasures,
-                                      BubbleScreenLayoutValues& argValues) const;
-    float CalculateMinimumCameraHeight(const BubbleScreenMeasures& argMeasures) const;
+    virtual float CalculateCameraOrthographicSize(const BubbleScreenMeasures& measures) const = 0;
+    virtual void LayoutForOrientation(const BubbleScreenMeasures& measures,
+                                      BubbleScreenLayoutValues& values) const;
+    float CalculateMinimumCameraHeight(const BubbleScreenMeasures& measures) const;
 
 private:
-    static Rect CalcGameBoardRect(const BubbleScreenMeasures& argMeasures);
-    static Rect CalcCameraRect(const BubbleScreenMeasures& argMeasures, float argOrthographicSize);
+    static Rect CalcGameBoardRect(const BubbleScreenMeasures& measures);
+    static Rect CalcCameraRect(const BubbleScreenMeasures& measures, float orthographicSize);
 
     std::shared_ptr<BubbleScreenLayoutParameters> playfieldParameters;
     BubbleScreenLayoutValues layoutValues;
@@ -63,7 +63,7 @@ public:
     using BubbleScreenPositionerBase::BubbleScreenPositionerBase;
 
 protected:
-    float CalculateCameraOrthographicSize(const BubbleScreenMeasures& argMeasures) const override;
+    float CalculateCameraOrthographicSize(const BubbleScreenMeasures& measures) const override;
 };
 
 class BubbleScreenPositionerLandscape : public BubbleScreenPositionerBase
@@ -72,7 +72,7 @@ public:
     using BubbleScreenPositionerBase::BubbleScreenPositionerBase;
 
 protected:
-    float CalculateCameraOrthographicSize(const BubbleScreenMeasures& argMeasures) const override;
+    float CalculateCameraOrthographicSize(const BubbleScreenMeasures& measures) const override;
 };
 
 } // namespace vorpex

@@ -49,36 +49,36 @@ void BubbleDynamicDifficultyManager::Describe(FieldVisitor& fields)
 
 // Shots for a level.
 
-int BubbleDynamicDifficultyManager::GetMovesForLevel(int argActualLevelIndex) const
+int BubbleDynamicDifficultyManager::GetMovesForLevel(int actualLevelIndex) const
 {
-    const float moves = GetAverageMovesUsedOnLevel(argActualLevelIndex) + GetPlayerHandicap() +
-                        static_cast<float>(GetReserveShots(argActualLevelIndex)) +
-                        static_cast<float>(GetAdjustmentForLevel(argActualLevelIndex));
+    const float moves = GetAverageMovesUsedOnLevel(actualLevelIndex) + GetPlayerHandicap() +
+                        static_cast<float>(GetReserveShots(actualLevelIndex)) +
+                        static_cast<float>(GetAdjustmentForLevel(actualLevelIndex));
     return RoundToInt(moves);
 }
 
-int BubbleDynamicDifficultyManager::GetReserveShots(int argActualLevelIndex) const
+int BubbleDynamicDifficultyManager::GetReserveShots(int actualLevelIndex) const
 {
     const LateGameReserve* last = nullptr;
     for (const LateGameReserve& range : lateGameReserves)
-        if (range.firstLevel <= argActualLevelIndex + 1 && (!last || range.firstLevel > last->firstLevel))
+        if (range.firstLevel <= actualLevelIndex + 1 && (!last || range.firstLevel > last->firstLevel))
             last = &range;
     return last ? last->reserve : defaultReserveShots;
 }
 
-int BubbleDynamicDifficultyManager::GetAdjustmentForLevel(int argActualLevelIndex) const
+int BubbleDynamicDifficultyManager::GetAdjustmentForLevel(int actualLevelIndex) const
 {
     for (const LevelAdjustment& adjustment : specificLevelAdjustments)
-        if (adjustment.levelName == argActualLevelIndex + 1)
+        if (adjustment.levelName == actualLevelIndex + 1)
             return adjustment.bulletAdjustment;
-    return argActualLevelIndex < 0 ? 0 : repeatingLevelAdjustmentCycleValues[argActualLevelIndex % 10];
+    return actualLevelIndex < 0 ? 0 : repeatingLevelAdjustmentCycleValues[actualLevelIndex % 10];
 }
 
-float BubbleDynamicDifficultyManager::GetAverageMovesUsedOnLevel(int argActualLevelIndex) const
+float BubbleDynamicDifficultyManager::GetAverageMovesUsedOnLevel(int actualLevelIndex) const
 {
     const bool isMeasured =
-        argActualLevelIndex >= 0 && argActualLevelIndex < static_cast<int>(avgMovesForEachLevel.size());
-    return isMeasured ? avgMovesForEachLevel[argActualLevelIndex] : DEFAULT_AVERAGE_SHOTS;
+        actualLevelIndex >= 0 && actualLevelIndex < static_cast<int>(avgMovesForEachLevel.size());
+    return isMeasured ? avgMovesForEachLevel[actualLevelIndex] : DEFAULT_AVERAGE_SHOTS;
 }
 
 // The player's history.
@@ -108,38 +108,38 @@ std::string BubbleDynamicDifficultyManager::GetPlayerHandicapHistoryString() con
     return Join(entries, ", ");
 }
 
-void BubbleDynamicDifficultyManager::RecordMovesNeeded(int argActualLevelIndex, float argMoves)
+void BubbleDynamicDifficultyManager::RecordMovesNeeded(int actualLevelIndex, float moves)
 {
-    recentHandicapEntries.push_back(argMoves - GetAverageMovesUsedOnLevel(argActualLevelIndex));
+    recentHandicapEntries.push_back(moves - GetAverageMovesUsedOnLevel(actualLevelIndex));
     while (historyWindowSize > 1 && GetPlayerHandicapHistorySize() > historyWindowSize)
         recentHandicapEntries.erase(recentHandicapEntries.begin());
 }
 
-void BubbleDynamicDifficultyManager::RecordLoss(int argActualLevelIndex, float argMovesUsed,
-                                                float argFractionOfLevelFinished)
+void BubbleDynamicDifficultyManager::RecordLoss(int actualLevelIndex, float movesUsed,
+                                                float fractionOfLevelFinished)
 {
     constexpr float MINIMUM_MOVES = 5;
     constexpr float MINIMUM_FRACTION = 0.5f;
-    if (argMovesUsed < MINIMUM_MOVES || !(argFractionOfLevelFinished >= MINIMUM_FRACTION))
+    if (movesUsed < MINIMUM_MOVES || !(fractionOfLevelFinished >= MINIMUM_FRACTION))
         return;
-    const float movesNeeded = argMovesUsed / argFractionOfLevelFinished;
-    RecordMovesNeeded(argActualLevelIndex, static_cast<float>(RoundToInt(movesNeeded * 10.0)) / 10);
+    const float movesNeeded = movesUsed / fractionOfLevelFinished;
+    RecordMovesNeeded(actualLevelIndex, static_cast<float>(RoundToInt(movesNeeded * 10.0)) / 10);
 }
 
-void BubbleDynamicDifficultyManager::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleDynamicDifficultyManager::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetInt(KEY_HISTORY_COUNT, GetPlayerHandicapHistorySize());
+    writer.SetInt(KEY_HISTORY_COUNT, GetPlayerHandicapHistorySize());
     for (std::size_t i = 0; i < recentHandicapEntries.size(); ++i)
-        argWriter.SetFloat(Format(KEY_HISTORY_ITEM, i), recentHandicapEntries[i]);
+        writer.SetFloat(Format(KEY_HISTORY_ITEM, i), recentHandicapEntries[i]);
 }
 
-void BubbleDynamicDifficultyManager::LoadMyData(KESIStorageReader& argReader)
+void BubbleDynamicDifficultyManager::LoadMyData(KESIStorageReader& reader)
 {
     recentHandicapEntries.clear();
-    const int count = std::clamp(argReader.GetInt(KEY_HISTORY_COUNT, 0), 0, MAX_HANDICAP_HISTORY_COUNT);
+    const int count = std::clamp(reader.GetInt(KEY_HISTORY_COUNT, 0), 0, MAX_HANDICAP_HISTORY_COUNT);
     for (int i = 0; i < count; ++i)
-        recentHandicapEntries.push_back(argReader.GetFloatInRange(Format(KEY_HISTORY_ITEM, i), 0,
-                                                                  -MAX_HANDICAP_ENTRY, MAX_HANDICAP_ENTRY));
+        recentHandicapEntries.push_back(
+            reader.GetFloatInRange(Format(KEY_HISTORY_ITEM, i), 0, -MAX_HANDICAP_ENTRY, MAX_HANDICAP_ENTRY));
     while (GetPlayerHandicapHistorySize() < minimumHistoryNeededToCalculateHandicap)
         recentHandicapEntries.push_back(defaultHandicapWhenNotEnoughHistory);
     if (avgMovesForEachLevel.empty() && csvAvgShotsUsedPerLevelData)

@@ -21,26 +21,23 @@ public:
 
     void DoFirstUpdate() override { ResetToInAppDefaults(); }
     void DoUpdate(const KESTimeVals&) override {}
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void LoadRemoteConfigDataForNewDeal();
 
-    int GetMovesForLevel(int argActualLevelIndex) const;
-    int GetReserveShots(int argActualLevelIndex) const;
-    int GetAdjustmentForLevel(int argActualLevelIndex) const;
-    float GetAverageMovesUsedOnLevel(int argActualLevelIndex) const;
+    int GetMovesForLevel(int actualLevelIndex) const;
+    int GetReserveShots(int actualLevelIndex) const;
+    int GetAdjustmentForLevel(int actualLevelIndex) const;
+    float GetAverageMovesUsedOnLevel(int actualLevelIndex) const;
     /// How many more shots than the average this player needs; less than 0 for a good one.
     float GetPlayerHandicap() const;
     std::string GetPlayerHandicapOrEmptyString() const;
 
-    void RecordMovesNeeded(int argActualLevelIndex, float argMoves);
-    void RecordWin(int argActualLevelIndex, float argMoves)
-    {
-        RecordMovesNeeded(argActualLevelIndex, argMoves);
-    }
+    void RecordMovesNeeded(int actualLevelIndex, float moves);
+    void RecordWin(int actualLevelIndex, float moves) { RecordMovesNeeded(actualLevelIndex, moves); }
     /// Records a lost attempt of at least 5 shots and half the level, as if the player had gone on at the
     /// same pace.
-    void RecordLoss(int argActualLevelIndex, float argMovesUsed, float argFractionOfLevelFinished);
+    void RecordLoss(int actualLevelIndex, float movesUsed, float fractionOfLevelFinished);
 
     int GetPlayerHandicapHistorySize() const { return static_cast<int>(recentHandicapEntries.size()); }
     std::string GetPlayerHandicapHistoryString() const;

@@ -153,106 +153,106 @@ int BubbleGameLogic::GetNumLevels() const
     return levelsManager ? levelsManager->GetNumLevels() : 0;
 }
 
-int BubbleGameLogic::GetLoopedLevelIndex(int argLevelIndex) const
+int BubbleGameLogic::GetLoopedLevelIndex(int levelIndex) const
 {
     constexpr int NUM_LEVELS_TO_SKIP_WHEN_REPEATING = 400; // too easy by then
     const int count = GetNumLevels();
-    if (argLevelIndex < count || count == 0)
-        return argLevelIndex;
+    if (levelIndex < count || count == 0)
+        return levelIndex;
     if (count - 1 <= NUM_LEVELS_TO_SKIP_WHEN_REPEATING)
-        return argLevelIndex % count;
+        return levelIndex % count;
     return NUM_LEVELS_TO_SKIP_WHEN_REPEATING +
-           (argLevelIndex - count) % (count - NUM_LEVELS_TO_SKIP_WHEN_REPEATING);
+           (levelIndex - count) % (count - NUM_LEVELS_TO_SKIP_WHEN_REPEATING);
 }
 
-int BubbleGameLogic::GetActualLevelIndex(int argLevelIndex) const
+int BubbleGameLogic::GetActualLevelIndex(int levelIndex) const
 {
-    const int looped = GetLoopedLevelIndex(argLevelIndex);
+    const int looped = GetLoopedLevelIndex(levelIndex);
     const int replacement = KESAdParams::GetInt(Format("ReplaceLevel{0}", looped + 1), 0);
     return replacement > 0 && replacement < GetNumLevels() ? replacement - 1 : looped;
 }
 
-std::string BubbleGameLogic::GetGameLevelData(int argLevelIndex) const
+std::string BubbleGameLogic::GetGameLevelData(int levelIndex) const
 {
-    return levelsManager ? levelsManager->GetLevelDataForLevelIndex(GetActualLevelIndex(argLevelIndex)) : "";
+    return levelsManager ? levelsManager->GetLevelDataForLevelIndex(GetActualLevelIndex(levelIndex)) : "";
 }
 
-std::unique_ptr<BubbleBoard> BubbleGameLogic::GetGameLevel(int argLevelIndex) const
+std::unique_ptr<BubbleBoard> BubbleGameLogic::GetGameLevel(int levelIndex) const
 {
-    std::unique_ptr<BubbleBoard> board = LoadBoard(GetGameLevelData(argLevelIndex));
+    std::unique_ptr<BubbleBoard> board = LoadBoard(GetGameLevelData(levelIndex));
     if (board)
-        board->isChallengeLevel = IsChallengeLevel(argLevelIndex);
+        board->isChallengeLevel = IsChallengeLevel(levelIndex);
     return board;
 }
 
-bool BubbleGameLogic::IsChallengeLevel(int argLevelIndex) const
+bool BubbleGameLogic::IsChallengeLevel(int levelIndex) const
 {
     return levelsManager && levelsManager->LevelCollectionLibrary() &&
-           levelsManager->LevelCollectionLibrary()->IsChallengeLevel(GetLoopedLevelIndex(argLevelIndex));
+           levelsManager->LevelCollectionLibrary()->IsChallengeLevel(GetLoopedLevelIndex(levelIndex));
 }
 
-std::string BubbleGameLogic::GetLevelName(int argLevelIndex) const
+std::string BubbleGameLogic::GetLevelName(int levelIndex) const
 {
-    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER, GroupedNumber(argLevelIndex + 1));
+    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER, GroupedNumber(levelIndex + 1));
 }
 
-const BubbleGameLogic::LevelContents& BubbleGameLogic::GetLevelContents(int argLevelIndex)
+const BubbleGameLogic::LevelContents& BubbleGameLogic::GetLevelContents(int levelIndex)
 {
-    const auto [entry, isNew] = levelContents.try_emplace(argLevelIndex);
+    const auto [entry, isNew] = levelContents.try_emplace(levelIndex);
     LevelContents& contents = entry->second;
-    if (const std::unique_ptr<BubbleBoard> level = isNew ? GetGameLevel(argLevelIndex) : nullptr) {
+    if (const std::unique_ptr<BubbleBoard> level = isNew ? GetGameLevel(levelIndex) : nullptr) {
         contents.bubbleTypes = level->GetContainingBubbleTypes();
         for (const BubbleColorData* data :
-             _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
+             _colorDefinitions->GetAllUniqueColorDataForBoard(*level, levelIndex))
             contents.colorNameIDs.insert(static_cast<int>(data->nameID));
     }
     return contents;
 }
 
-const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int argLevelIndex)
+const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int levelIndex)
 {
-    return GetLevelContents(argLevelIndex).bubbleTypes;
+    return GetLevelContents(levelIndex).bubbleTypes;
 }
 
-const std::set<int>& BubbleGameLogic::GetAllBubbleColorNameIDsForLevel(int argLevelIndex)
+const std::set<int>& BubbleGameLogic::GetAllBubbleColorNameIDsForLevel(int levelIndex)
 {
-    return GetLevelContents(argLevelIndex).colorNameIDs;
+    return GetLevelContents(levelIndex).colorNameIDs;
 }
 
-bool BubbleGameLogic::HasBubbleTypeBeenUnlocked(BubbleType argType) const
+bool BubbleGameLogic::HasBubbleTypeBeenUnlocked(BubbleType type) const
 {
     return levelsManager && levelsManager->LevelCollectionLibrary() &&
-           levelsManager->LevelCollectionLibrary()->GetUnlockLevelForBubbleType(argType) <
+           levelsManager->LevelCollectionLibrary()->GetUnlockLevelForBubbleType(type) <
                highestUnlockedLevelIndex;
 }
 
 // Prize boxes.
 
-bool BubbleGameLogic::IsPrizeBoxAtLevelIndex(int argLevelIndex) const
+bool BubbleGameLogic::IsPrizeBoxAtLevelIndex(int levelIndex) const
 {
-    return _prizeBoxSchedule->IsPrizeBoxAtLevelIndex(argLevelIndex);
+    return _prizeBoxSchedule->IsPrizeBoxAtLevelIndex(levelIndex);
 }
 
-bool BubbleGameLogic::IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) const
+bool BubbleGameLogic::IsPrizeBoxVisibleAtLevelIndex(int levelIndex) const
 {
-    return _prizeBoxSchedule->IsPrizeBoxVisibleAtLevelIndex(argLevelIndex);
+    return _prizeBoxSchedule->IsPrizeBoxVisibleAtLevelIndex(levelIndex);
 }
 
-std::optional<BubblePrizeBoxData> BubbleGameLogic::GetPrizeBoxDataAtLevelIndex(int argLevelIndex) const
+std::optional<BubblePrizeBoxData> BubbleGameLogic::GetPrizeBoxDataAtLevelIndex(int levelIndex) const
 {
-    return _prizeBoxSchedule->GetPrizeBoxAtLevelIndex(argLevelIndex);
+    return _prizeBoxSchedule->GetPrizeBoxAtLevelIndex(levelIndex);
 }
 
-bool BubbleGameLogic::ShouldAwardPrizeBoxAtLevelIndex(int argLevelIndex) const
+bool BubbleGameLogic::ShouldAwardPrizeBoxAtLevelIndex(int levelIndex) const
 {
-    return argLevelIndex == highestUnlockedLevelIndex && IsPrizeBoxAtLevelIndex(argLevelIndex);
+    return levelIndex == highestUnlockedLevelIndex && IsPrizeBoxAtLevelIndex(levelIndex);
 }
 
 // Tutorials.
 
-bool BubbleGameLogic::ShouldShowTutorialArrowForPowerUpType(BulletBubbleType argType) const
+bool BubbleGameLogic::ShouldShowTutorialArrowForPowerUpType(BulletBubbleType type) const
 {
-    return tutorials.IsArrowDue(levelIndex, argType);
+    return tutorials.IsArrowDue(levelIndex, type);
 }
 
 bool BubbleGameLogic::ShouldShowSwapTutorial() const

@@ -46,8 +46,8 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
     // Who shows the session. Set before the first update.
@@ -122,23 +122,23 @@ public:
 
     int GetNumLevels() const;
     int MaxLevelIndex() const { return GetNumLevels() - 1; }
-    int GetLoopedLevelIndex(int argLevelIndex) const;
+    int GetLoopedLevelIndex(int levelIndex) const;
     /// Of the level that is really played: the advertising service may put another one in its place.
-    int GetActualLevelIndex(int argLevelIndex) const;
-    std::string GetGameLevelData(int argLevelIndex) const;
+    int GetActualLevelIndex(int levelIndex) const;
+    std::string GetGameLevelData(int levelIndex) const;
     /// The level as it is dealt; null when its data is missing or damaged, or its board can't be played.
-    std::unique_ptr<BubbleBoard> GetGameLevel(int argLevelIndex) const;
-    bool IsChallengeLevel(int argLevelIndex) const;
+    std::unique_ptr<BubbleBoard> GetGameLevel(int levelIndex) const;
+    bool IsChallengeLevel(int levelIndex) const;
     std::string GetLevelName() const { return GetLevelName(levelIndex); }
-    std::string GetLevelName(int argLevelIndex) const;
-    const std::set<BubbleType>& GetBubbleTypesForLevel(int argLevelIndex);
-    const std::set<int>& GetAllBubbleColorNameIDsForLevel(int argLevelIndex); // BubbleColorNameID
-    bool HasBubbleTypeBeenUnlocked(BubbleType argType) const;
+    std::string GetLevelName(int levelIndex) const;
+    const std::set<BubbleType>& GetBubbleTypesForLevel(int levelIndex);
+    const std::set<int>& GetAllBubbleColorNameIDsForLevel(int levelIndex); // BubbleColorNameID
+    bool HasBubbleTypeBeenUnlocked(BubbleType type) const;
 
-    bool IsPrizeBoxAtLevelIndex(int argLevelIndex) const;
-    bool IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) const;
-    std::optional<BubblePrizeBoxData> GetPrizeBoxDataAtLevelIndex(int argLevelIndex) const;
-    bool ShouldAwardPrizeBoxAtLevelIndex(int argLevelIndex) const;
+    bool IsPrizeBoxAtLevelIndex(int levelIndex) const;
+    bool IsPrizeBoxVisibleAtLevelIndex(int levelIndex) const;
+    std::optional<BubblePrizeBoxData> GetPrizeBoxDataAtLevelIndex(int levelIndex) const;
+    bool ShouldAwardPrizeBoxAtLevelIndex(int levelIndex) const;
     int LevelIndexToSkipForPrizeBoxScheduleGeneration() const
     {
         return levelIndexToSkipForPrizeBoxScheduleGeneration;
@@ -151,61 +151,61 @@ public:
     enum class DealKind { Chosen, Skip };
     /// Starts any level except a new player's first: ends the level in play, closes all views, opens a prize
     /// box that the player would otherwise miss, and deals.
-    void BeginLevel(int argLevelIndex, DealKind argKind = DealKind::Chosen);
-    void DealGame(int argLevelIndex, bool argIsSkipToPrizeBox = false);
+    void BeginLevel(int levelIndex, DealKind kind = DealKind::Chosen);
+    void DealGame(int argLevelIndex, bool isSkipToPrizeBox = false);
     void DealGame();
     /// Called when the timer is over.
     void StartGameDealAnimation(KESTimerBase&) { DealGame(); }
     /// Deals the level after the current one, which only testers get before it is unlocked.
-    void DealNextGame(bool argIsDebugDeal);
+    void DealNextGame(bool isDebugDeal);
     void ResumeGame();
     int GetLevelEasingBulletCount() const;
     int GetActualStartingBulletCountForCurrLevel() const;
     bool CanShowInterstitialAds() const;
     void ResetReplayCount();
-    void AddExtraBubbleShots(int argAmount);
+    void AddExtraBubbleShots(int amount);
 
     // Shots.
 
     bool CanShoot() const;
-    void SetShotInputLock(bool argIsLocked) { isShotInputLocked = argIsLocked; }
+    void SetShotInputLock(bool isLocked) { isShotInputLocked = isLocked; }
     /// Called when a valid touch ends.
     void TryLaunchBullet();
-    void LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argLaunchAction);
-    void SwapBullets(Listener<> argOnComplete);
-    void OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType);
+    void LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> launchAction);
+    void SwapBullets(Listener<> onComplete);
+    void OnPowerUpToggled(bool toggled, BulletBubbleType powerUpType);
     void SyncBulletViews();
     int GetCurrentBulletColor() const; // -1 unless the loaded shot is a basic one
-    static bool IsBulletPowerUp(BulletBubbleType argType);
+    static bool IsBulletPowerUp(BulletBubbleType type);
 
     // The end of a level.
 
-    void OnBubbleShotAnimationCompleted(bool argWasPowerUpShot);
+    void OnBubbleShotAnimationCompleted(bool wasPowerUpShot);
     /// Lets the player go on, win, or run out of shots. Does nothing once the level has ended.
     void EvaluateGameState();
     void OnClearBoardAnimationCompleted();
     bool IsBoardCompleted() const;
-    void ContinueGameWithMoreBullets(int argBulletAmount);
+    void ContinueGameWithMoreBullets(int bulletAmount);
     void EndTheGame();
     void OnGameLost();
     void AbandonGame();
     void ReplayGame();
-    void SendGameLostEvent(bool argWasAbandoned);
+    void SendGameLostEvent(bool wasAbandoned);
     void ReportFailedLevelToDynamicDifficultyManager();
     static constexpr bool IsRewardedVideoEnabled() { return true; }
     /// Tells the callback whether the reward was earned. If it wasn't, the player first sees why.
-    void DisplayRewardedVideoAd(const JsonObject& argAdEventParams, Listener<bool> argOnVideoAdFinished);
+    void DisplayRewardedVideoAd(const JsonObject& adEventParams, Listener<bool> onVideoAdFinished);
 
     // Tutorials.
 
     TutorialProgress& Tutorials() { return tutorials; }
-    bool ShouldShowTutorialArrowForPowerUpType(BulletBubbleType argType) const;
+    bool ShouldShowTutorialArrowForPowerUpType(BulletBubbleType type) const;
     bool ShouldShowSwapTutorial() const;
 
     // Progress from a support link.
 
-    static void AttemptRestoreFromUrl(std::string_view argAppLaunchUrl);
-    void AttemptLevelRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash);
+    static void AttemptRestoreFromUrl(std::string_view appLaunchUrl);
+    void AttemptLevelRestore(std::string_view restoreLevel, std::string_view restoreHash);
 
     // The remote configuration, at the moments when its values count.
 
@@ -222,29 +222,29 @@ private:
         std::set<BubbleType> bubbleTypes;
         std::set<int> colorNameIDs;
     };
-    const LevelContents& GetLevelContents(int argLevelIndex);
+    const LevelContents& GetLevelContents(int levelIndex);
 
     static void UnlockGoalsIfDue();
-    void DealWithPauseAfterAd(float argSeconds);
+    void DealWithPauseAfterAd(float seconds);
     void ApplyBoostersToBoard();
     void ResetForNewGame();
     void OnGameDealt();
-    void StartGameplayTimer(float argPlayedSeconds);
+    void StartGameplayTimer(float playedSeconds);
     void OnDealTransitionComplete();
     void OnIntroPopupsDismissed();
     void ShowFirstScreen();
     void ApplyPendingRestore();
 
     /// Null for an empty or damaged text, and for a board that can't be played.
-    static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& argText);
+    static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& text);
     /// False when the save doesn't tell which level its attempt belongs to.
-    bool LoadLevelIndices(KESIStorageReader& argReader);
+    bool LoadLevelIndices(KESIStorageReader& reader);
     /// False when the attempt is too damaged to be played on.
-    bool LoadAttempt(KESIStorageReader& argReader);
+    bool LoadAttempt(KESIStorageReader& reader);
 
     void TakeNextBullet(const BulletBubble& fired);
     void UpdateBulletModelsBasedOnBoard();
-    BulletBubblePtr GetBulletModelBasedOnBoardState(const BulletBubblePtr& argBullet);
+    BulletBubblePtr GetBulletModelBasedOnBoardState(const BulletBubblePtr& bullet);
     bool IsThirdBubbleActive() const;
 
     void OnGameWon();

@@ -28,20 +28,20 @@
 namespace vorpex
 {
 
-void BubbleGameLogic::BeginLevel(int argLevelIndex, DealKind argKind)
+void BubbleGameLogic::BeginLevel(int levelIndex, DealKind kind)
 {
     if (isGameInProgress)
         GiveUpLevel();
-    const auto deal = [=, this] { DealGame(argLevelIndex, argKind == DealKind::Skip); };
-    Screens().MakeWayForLevel(argLevelIndex, {*this, deal});
+    const auto deal = [=, this] { DealGame(levelIndex, kind == DealKind::Skip); };
+    Screens().MakeWayForLevel(levelIndex, {*this, deal});
 }
 
-void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
+void BubbleGameLogic::DealGame(int argLevelIndex, bool isSkipToPrizeBox)
 {
     constexpr int NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY = 10;
     const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(argLevelIndex + 1);
     const bool isNew = !plays || plays->numAttempts == 0; // even if closed during its ad
-    const bool isReplay = argLevelIndex == levelIndex && !isNew && !argIsSkipToPrizeBox;
+    const bool isReplay = argLevelIndex == levelIndex && !isNew && !isSkipToPrizeBox;
     const bool wasRealAttempt = TotalNumShotsUsed() >= NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY;
     BubbleInventoryManager::instance->ResetPowerUpUsageCounts();
     if (isReplay) {
@@ -59,7 +59,7 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
         UnlockGoalsIfDue();
 
     const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance();
-    if (argIsSkipToPrizeBox || !ads || !CanShowInterstitialAds() ||
+    if (isSkipToPrizeBox || !ads || !CanShowInterstitialAds() ||
         !ads->ShouldShowAdOnNewGameAfterRewardedVideo()) {
         DealGame();
         return;
@@ -77,7 +77,7 @@ void BubbleGameLogic::UnlockGoalsIfDue()
         goals->UnlockGoalsIfDue();
 }
 
-void BubbleGameLogic::DealWithPauseAfterAd(float argSeconds)
+void BubbleGameLogic::DealWithPauseAfterAd(float seconds)
 {
     hasAdTimer = true;
     const KESTimerCallback deal(latestDeal.Present(), [this] {
@@ -85,7 +85,7 @@ void BubbleGameLogic::DealWithPauseAfterAd(float argSeconds)
         DealGame();
         adDelayTimer = nullptr;
     });
-    adDelayTimer = std::make_shared<KESCountdownTimer>(argSeconds, deal);
+    adDelayTimer = std::make_shared<KESCountdownTimer>(seconds, deal);
     adDelayTimer->Start();
 }
 
@@ -167,12 +167,11 @@ void BubbleGameLogic::OnGameDealt()
         KESCustomerServiceManager::instance->GetUnreadMessagesCount();
 }
 
-void BubbleGameLogic::StartGameplayTimer(float argPlayedSeconds)
+void BubbleGameLogic::StartGameplayTimer(float playedSeconds)
 {
     if (gameplayTimer)
         gameplayTimer->Stop(); // a level that is dealt or loaded anew while it runs
-    gameplayTimer =
-        std::make_shared<KESCountupTimer>(KESCountupTimer::INFINITE_COUNT_UP_TIME, argPlayedSeconds);
+    gameplayTimer = std::make_shared<KESCountupTimer>(KESCountupTimer::INFINITE_COUNT_UP_TIME, playedSeconds);
     gameplayTimer->Start();
 }
 
@@ -188,9 +187,9 @@ void BubbleGameLogic::OnIntroPopupsDismissed()
     Footer().TryShowPowerupTutorialGuides(true);
 }
 
-void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
+void BubbleGameLogic::DealNextGame(bool isDebugDeal)
 {
-    const int first = argIsDebugDeal ? levelIndex + 1 : std::min(levelIndex + 1, highestUnlockedLevelIndex);
+    const int first = isDebugDeal ? levelIndex + 1 : std::min(levelIndex + 1, highestUnlockedLevelIndex);
     // Indices go on past the library's last level, where its levels repeat.
     for (int next = first; next < first + GetNumLevels(); ++next)
         if (GetGameLevel(next))
@@ -257,9 +256,9 @@ void BubbleGameLogic::ResetReplayCount()
     currentReplayEasingCount = 0;
 }
 
-void BubbleGameLogic::AddExtraBubbleShots(int argAmount)
+void BubbleGameLogic::AddExtraBubbleShots(int amount)
 {
-    currentNumOfBullets += std::max(argAmount, 0);
+    currentNumOfBullets += std::max(amount, 0);
 }
 
 // The remote configuration.

@@ -42,7 +42,7 @@ static void SaveProgress(SaveTime time)
         KESAppManager::instance->SaveApplicationStateInBackground(time);
 }
 
-void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
+void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool wasPowerUpShot)
 {
     Header().UpdateScoreMeter();
     Header().UpdateBubblesRemainingValue();
@@ -50,8 +50,7 @@ void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
     Gameplay().UpdateTutorialGuidesForShotCompleted();
     if (isGameInProgress)
         SaveProgress(SaveTime::WithinASecond);
-    if (isGameInProgress && !argWasPowerUpShot &&
-        Playfield().ShouldShowMovesLeftWarning(currentNumOfBullets)) {
+    if (isGameInProgress && !wasPowerUpShot && Playfield().ShouldShowMovesLeftWarning(currentNumOfBullets)) {
         Playfield().StartMovesLeftWarningSequence();
         Shooter().StartMovesLeftWarningAnimations();
     }
@@ -196,10 +195,10 @@ void BubbleGameLogic::ResetBoostersAfterGameResult()
 
 // Out of shots.
 
-void BubbleGameLogic::ContinueGameWithMoreBullets(int argBulletAmount)
+void BubbleGameLogic::ContinueGameWithMoreBullets(int bulletAmount)
 {
     isGameInProgress = true;
-    currentNumOfBullets += argBulletAmount;
+    currentNumOfBullets += bulletAmount;
     if (gameplayTimer)
         gameplayTimer->Start();
     UpdateBulletModelsBasedOnBoard();
@@ -215,9 +214,9 @@ void BubbleGameLogic::EndTheGame()
     Popups().ShowLevelFailedScreen(*activeBoardModel);
 }
 
-void BubbleGameLogic::SendGameLostEvent(bool argWasAbandoned)
+void BubbleGameLogic::SendGameLostEvent(bool wasAbandoned)
 {
-    if (argWasAbandoned)
+    if (wasAbandoned)
         LogAnalyticsEvent(BubbleAnalyticEvents::LevelQuit("Saga Map"));
     else
         LogAnalyticsEvent(BubbleAnalyticEvents::LevelFailed());
@@ -275,32 +274,32 @@ void BubbleGameLogic::ReplayGame()
 
 // Rewarded videos for other features.
 
-void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
-                                             Listener<bool> argOnVideoAdFinished)
+void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& adEventParams,
+                                             Listener<bool> onVideoAdFinished)
 {
     using AdProblem = SessionPopups::AdProblem;
-    const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
-        if (argOnVideoAdFinished.IsOrphan()) // the popup that offered the video is gone
+    const auto explain = [this, onVideoAdFinished](AdProblem problem, std::string_view popupName) {
+        if (onVideoAdFinished.IsOrphan()) // the popup that offered the video is gone
             return;
-        const Listener<> onClosed(*this, [argOnVideoAdFinished, popupName] {
-            argOnVideoAdFinished(false);
+        const Listener<> onClosed(*this, [onVideoAdFinished, popupName] {
+            onVideoAdFinished(false);
             LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
         });
         if (Popups().ShowAdProblem(problem, onClosed))
             LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
         else
-            argOnVideoAdFinished(false);
+            onVideoAdFinished(false);
     };
     if (!KESUtil::IsInternetAvailable()) {
         explain(AdProblem::NoInternet, "NoConnectionError");
         return;
     }
     if (KESUtil::IsDontKeepActivitiesEnabled()) {
-        argOnVideoAdFinished(false);
+        onVideoAdFinished(false);
         Popups().ShowAdProblem(AdProblem::ActivitiesNotKept, {});
         return;
     }
-    const Listener<> onRewarded(*this, [argOnVideoAdFinished] { argOnVideoAdFinished(true); });
+    const Listener<> onRewarded(*this, [onVideoAdFinished] { onVideoAdFinished(true); });
     const Listener<> onSkipped(*this,
                                [explain] { explain(AdProblem::VideoSkipped, "RewardNotEarnedError"); });
     const Listener<> onNoAdShown(*this, [explain] { explain(AdProblem::NoAdShown, "NoAdShownError"); });
@@ -308,10 +307,10 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
     if (!ads)
         onNoAdShown();
     else if (ads->IsRewardedVideoRequestTooSoon())
-        argOnVideoAdFinished(false); // the manager would ignore it, and the caller wait for ever
+        onVideoAdFinished(false); // the manager would ignore it, and the caller wait for ever
     else
         ads->DisplayRewardedVideo({}, onRewarded, onSkipped, onNoAdShown,
-                                  std::make_shared<KESRewardedAdEventParams>(argAdEventParams));
+                                  std::make_shared<KESRewardedAdEventParams>(adEventParams));
 }
 
 } // namespace vorpex

@@ -39,32 +39,32 @@ template <class Record> static std::string TextOf(const Record& record)
     return record ? SaveDataToJson(*record) : std::string();
 }
 
-void BubbleGameLogic::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleGameLogic::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetString(KEY_BOARD, TextOf(activeBoardModel));
-    argWriter.SetBool(KEY_IN_PROGRESS, isGameInProgress);
-    argWriter.SetBool(KEY_NOTIFICATION_PROMPT, hasSeenAndroidNotificationPrompt);
-    argWriter.SetInt(KEY_LEVEL, levelIndex);
-    argWriter.SetInt(KEY_HIGHEST_LEVEL, highestUnlockedLevelIndex);
-    argWriter.SetInt(KEY_REPLAYS, currentReplayCount);
-    argWriter.SetInt(KEY_EASING_REPLAYS, currentReplayEasingCount);
-    argWriter.SetInt(KEY_RESERVE_SHOTS, currentReserveShots);
-    argWriter.SetInt(KEY_EASING_SHOTS, currentReplayEasingShots);
-    argWriter.SetInt(KEY_BULLETS, currentNumOfBullets);
-    argWriter.SetInt(KEY_BASIC_SHOTS, numBasicShotsUsed);
-    argWriter.SetString(KEY_START_STATE, TextOf(currLevelStartState));
-    argWriter.SetFloat(KEY_ELAPSED_SECONDS, GetGameplaySeconds());
-    argWriter.SetInt(KEY_SWAPS, totalNumSwaps);
+    writer.SetString(KEY_BOARD, TextOf(activeBoardModel));
+    writer.SetBool(KEY_IN_PROGRESS, isGameInProgress);
+    writer.SetBool(KEY_NOTIFICATION_PROMPT, hasSeenAndroidNotificationPrompt);
+    writer.SetInt(KEY_LEVEL, levelIndex);
+    writer.SetInt(KEY_HIGHEST_LEVEL, highestUnlockedLevelIndex);
+    writer.SetInt(KEY_REPLAYS, currentReplayCount);
+    writer.SetInt(KEY_EASING_REPLAYS, currentReplayEasingCount);
+    writer.SetInt(KEY_RESERVE_SHOTS, currentReserveShots);
+    writer.SetInt(KEY_EASING_SHOTS, currentReplayEasingShots);
+    writer.SetInt(KEY_BULLETS, currentNumOfBullets);
+    writer.SetInt(KEY_BASIC_SHOTS, numBasicShotsUsed);
+    writer.SetString(KEY_START_STATE, TextOf(currLevelStartState));
+    writer.SetFloat(KEY_ELAPSED_SECONDS, GetGameplaySeconds());
+    writer.SetInt(KEY_SWAPS, totalNumSwaps);
     // A loaded power-up goes back to its button: the save has the shot that it displaced.
-    argWriter.SetString(KEY_CURRENT_BULLET,
-                        TextOf(prevLoadedBulletModel ? prevLoadedBulletModel : currentBulletModel));
-    argWriter.SetString(KEY_SECOND_BULLET, TextOf(secondBulletModel));
-    argWriter.SetString(KEY_THIRD_BULLET, TextOf(thirdBulletModel));
-    Screens().SaveMyData(argWriter);
-    score.SaveMyData(argWriter);
-    levelSagaData.SaveMyData(argWriter);
-    tutorials.SaveMyData(argWriter);
-    argWriter.SetInt(KEY_PRIZE_BOX_SKIP, levelIndexToSkipForPrizeBoxScheduleGeneration);
+    writer.SetString(KEY_CURRENT_BULLET,
+                     TextOf(prevLoadedBulletModel ? prevLoadedBulletModel : currentBulletModel));
+    writer.SetString(KEY_SECOND_BULLET, TextOf(secondBulletModel));
+    writer.SetString(KEY_THIRD_BULLET, TextOf(thirdBulletModel));
+    Screens().SaveMyData(writer);
+    score.SaveMyData(writer);
+    levelSagaData.SaveMyData(writer);
+    tutorials.SaveMyData(writer);
+    writer.SetInt(KEY_PRIZE_BOX_SKIP, levelIndexToSkipForPrizeBoxScheduleGeneration);
 }
 
 /// The level format takes any numbers; the shooter and the screen don't.
@@ -89,10 +89,10 @@ static bool HasAllColorsOf(const BubbleBoard& played, const BubbleBoard& start)
                                [&](const auto& color) { return startColors.contains(color.first); });
 }
 
-std::unique_ptr<BubbleBoard> BubbleGameLogic::LoadBoard(const std::string& argText)
+std::unique_ptr<BubbleBoard> BubbleGameLogic::LoadBoard(const std::string& text)
 {
     auto board = std::make_unique<BubbleBoard>();
-    const bool isSound = !argText.empty() && LoadDataFromJson(*board, argText) && IsPlayable(*board);
+    const bool isSound = !text.empty() && LoadDataFromJson(*board, text) && IsPlayable(*board);
     return isSound ? std::move(board) : nullptr;
 }
 
@@ -106,20 +106,19 @@ constexpr int MAX_LEVEL_INDEX = BubbleLevelSagaData::MAX_LEVEL_NUMBER - 1;
 /// Far above what a deal, a booster and a continue give. A win shows each shot that is left, one by one.
 constexpr int MAX_SAVED_SHOTS = 999;
 
-void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
+void BubbleGameLogic::LoadMyData(KESIStorageReader& reader)
 {
-    levelSagaData.LoadMyData(argReader);
-    const bool isLevelKnown = LoadLevelIndices(argReader);
-    const bool isAttemptSound = LoadAttempt(argReader) && isLevelKnown;
-    isGameInProgress = argReader.GetBool(KEY_IN_PROGRESS, false);
+    levelSagaData.LoadMyData(reader);
+    const bool isLevelKnown = LoadLevelIndices(reader);
+    const bool isAttemptSound = LoadAttempt(reader) && isLevelKnown;
+    isGameInProgress = reader.GetBool(KEY_IN_PROGRESS, false);
     if (isGameInProgress && !isAttemptSound) {
         KESLogger::LogError("The saved attempt is damaged and is given up. The player's progress is kept.");
         isGameInProgress = false;
         ResetBoostersAfterGameResult(); // or the next deal would take them from the stock again
     }
     if (isGameInProgress) {
-        StartGameplayTimer(
-            argReader.GetFloatInRange(KEY_ELAPSED_SECONDS, 0, 0, KESIStorageReader::MAX_COUNT));
+        StartGameplayTimer(reader.GetFloatInRange(KEY_ELAPSED_SECONDS, 0, 0, KESIStorageReader::MAX_COUNT));
         // The colour scheme is made from the start state, and must have every colour that is in play.
         if (!currLevelStartState || !HasAllColorsOf(*activeBoardModel, *currLevelStartState)) {
             currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
@@ -128,64 +127,64 @@ void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
     }
     _colorDefinitions->LoadColorSchemeForBoard(currLevelStartState ? *currLevelStartState : *activeBoardModel,
                                                levelIndex);
-    hasSeenAndroidNotificationPrompt = argReader.GetBool(KEY_NOTIFICATION_PROMPT, false);
-    currentReplayCount = argReader.GetCount(KEY_REPLAYS);
-    currentReplayEasingCount = argReader.GetCount(KEY_EASING_REPLAYS);
-    Screens().LoadMyData(argReader);
-    tutorials.LoadMyData(argReader, highestUnlockedLevelIndex);
+    hasSeenAndroidNotificationPrompt = reader.GetBool(KEY_NOTIFICATION_PROMPT, false);
+    currentReplayCount = reader.GetCount(KEY_REPLAYS);
+    currentReplayEasingCount = reader.GetCount(KEY_EASING_REPLAYS);
+    Screens().LoadMyData(reader);
+    tutorials.LoadMyData(reader, highestUnlockedLevelIndex);
 
     const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
     const int usualReserve = difficulty ? difficulty->GetReserveShots(GetActualLevelIndex(levelIndex)) : 0;
     currentReserveShots =
-        argReader.GetIntInRange(KEY_RESERVE_SHOTS, usualReserve, -MAX_BULLET_COUNT, MAX_BULLET_COUNT);
+        reader.GetIntInRange(KEY_RESERVE_SHOTS, usualReserve, -MAX_BULLET_COUNT, MAX_BULLET_COUNT);
     currentReplayEasingShots =
-        argReader.GetIntInRange(KEY_EASING_SHOTS, GetLevelEasingBulletCount(), 0, MAX_BULLET_COUNT);
+        reader.GetIntInRange(KEY_EASING_SHOTS, GetLevelEasingBulletCount(), 0, MAX_BULLET_COUNT);
     // Players from before the prize boxes get none on levels that they had reached.
-    const bool isFromBefore = !argReader.HasKey(KEY_PRIZE_BOX_SKIP) && highestUnlockedLevelIndex > 0;
+    const bool isFromBefore = !reader.HasKey(KEY_PRIZE_BOX_SKIP) && highestUnlockedLevelIndex > 0;
     levelIndexToSkipForPrizeBoxScheduleGeneration =
         isFromBefore ? highestUnlockedLevelIndex + 1
-                     : argReader.GetIntInRange(KEY_PRIZE_BOX_SKIP, -1, 0, highestUnlockedLevelIndex + 1);
+                     : reader.GetIntInRange(KEY_PRIZE_BOX_SKIP, -1, 0, highestUnlockedLevelIndex + 1);
 }
 
-bool BubbleGameLogic::LoadLevelIndices(KESIStorageReader& argReader)
+bool BubbleGameLogic::LoadLevelIndices(KESIStorageReader& reader)
 {
     // The levels' records tell how far the player has come, too, so either makes up for the other.
-    highestUnlockedLevelIndex = std::max(argReader.GetIntInRange(KEY_HIGHEST_LEVEL, 0, 0, MAX_LEVEL_INDEX),
+    highestUnlockedLevelIndex = std::max(reader.GetIntInRange(KEY_HIGHEST_LEVEL, 0, 0, MAX_LEVEL_INDEX),
                                          levelSagaData.GetHighestLevelReached() - 1);
-    const int saved = argReader.GetIntInRange(KEY_LEVEL, -1, 0, highestUnlockedLevelIndex);
+    const int saved = reader.GetIntInRange(KEY_LEVEL, -1, 0, highestUnlockedLevelIndex);
     levelIndex = saved < 0 ? highestUnlockedLevelIndex : saved;
     return saved >= 0;
 }
 
-bool BubbleGameLogic::LoadAttempt(KESIStorageReader& argReader)
+bool BubbleGameLogic::LoadAttempt(KESIStorageReader& reader)
 {
-    activeBoardModel = LoadBoard(argReader.GetString(KEY_BOARD));
+    activeBoardModel = LoadBoard(reader.GetString(KEY_BOARD));
     const bool hasBoard = activeBoardModel != nullptr;
     currentBulletModel = secondBulletModel = thirdBulletModel = prevLoadedBulletModel = nullptr;
     if (hasBoard) {
-        currentBulletModel = LoadBullet(argReader.GetString(KEY_CURRENT_BULLET));
-        secondBulletModel = LoadBullet(argReader.GetString(KEY_SECOND_BULLET));
-        thirdBulletModel = LoadBullet(argReader.GetString(KEY_THIRD_BULLET));
+        currentBulletModel = LoadBullet(reader.GetString(KEY_CURRENT_BULLET));
+        secondBulletModel = LoadBullet(reader.GetString(KEY_SECOND_BULLET));
+        thirdBulletModel = LoadBullet(reader.GetString(KEY_THIRD_BULLET));
     } else {
         activeBoardModel =
             std::make_unique<BubbleBoard>(DEFAULT_NUM_COLS, DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST);
     }
-    currLevelStartState = LoadBoard(argReader.GetString(KEY_START_STATE));
+    currLevelStartState = LoadBoard(reader.GetString(KEY_START_STATE));
     currLevelID.clear();
-    const int shots = argReader.GetIntInRange(KEY_BULLETS, -1, 0, MAX_SAVED_SHOTS);
+    const int shots = reader.GetIntInRange(KEY_BULLETS, -1, 0, MAX_SAVED_SHOTS);
     currentNumOfBullets = std::max(shots, 0);
-    numBasicShotsUsed = argReader.GetCount(KEY_BASIC_SHOTS);
-    totalNumSwaps = argReader.GetCount(KEY_SWAPS);
+    numBasicShotsUsed = reader.GetCount(KEY_BASIC_SHOTS);
+    totalNumSwaps = reader.GetCount(KEY_SWAPS);
     score = BubbleScore(_scoringParameters);
-    score.LoadMyData(argReader);
+    score.LoadMyData(reader);
     return hasBoard && shots >= 0;
 }
 
 // Progress from a support link.
 
-void BubbleGameLogic::AttemptRestoreFromUrl(std::string_view argAppLaunchUrl)
+void BubbleGameLogic::AttemptRestoreFromUrl(std::string_view appLaunchUrl)
 {
-    if (restoreLink.Read(argAppLaunchUrl) && IsInitialized())
+    if (restoreLink.Read(appLaunchUrl) && IsInitialized())
         instance->ApplyPendingRestore();
 }
 
@@ -195,10 +194,9 @@ void BubbleGameLogic::ApplyPendingRestore()
         [this](const std::string& code, const std::string& hash) { AttemptLevelRestore(code, hash); });
 }
 
-void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash)
+void BubbleGameLogic::AttemptLevelRestore(std::string_view restoreLevel, std::string_view restoreHash)
 {
-    const std::optional<int> level =
-        CheckedRestoreLevel("Level", argRestoreLevel, argRestoreHash, MAX_LEVEL_INDEX);
+    const std::optional<int> level = CheckedRestoreLevel("Level", restoreLevel, restoreHash, MAX_LEVEL_INDEX);
     if (!level)
         return;
     constexpr BubbleLevelPlayedResults THREE_STARS{.starsEarned = 3};

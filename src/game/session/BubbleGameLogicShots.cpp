@@ -36,20 +36,20 @@ void BubbleGameLogic::TryLaunchBullet()
             std::make_shared<BoardActionBubbleLaunch>(currentBulletModel, Shooter().CurrentShootingAngle()));
 }
 
-void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argLaunchAction)
+void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> launchAction)
 {
     const BubbleBoard boardBefore = activeBoardModel->Clone();
     // The next aiming preview overwrites the board's own list.
-    const BoardActionList actions = activeBoardModel->ExecuteBoardAction(argLaunchAction, MoveMode::Fire);
+    const BoardActionList actions = activeBoardModel->ExecuteBoardAction(launchAction, MoveMode::Fire);
     if (Settings::Shared().Bool("logsShots"))
         LogInfo("Shot:\n" + DescribeShot(boardBefore, actions, *activeBoardModel));
     const BubbleScoreData scoreDelta = score.UpdateScoreForShot(actions);
-    TakeNextBullet(*argLaunchAction->bubbleLaunched);
+    TakeNextBullet(*launchAction->bubbleLaunched);
     UpdateBulletModelsBasedOnBoard();
     if (TotalNumShotsUsed() == 1)
         levelSagaData.HandleAttemptStarted(levelIndex + 1);
 
-    RaiseGoalTrigger(BubbleShotMadeTrigger(scoreDelta, actions, *argLaunchAction));
+    RaiseGoalTrigger(BubbleShotMadeTrigger(scoreDelta, actions, *launchAction));
     BubbleInventoryManager::instance->AddPowerUpChargeForPopsAndDrops(
         static_cast<float>(actions.GetNumOfType<BoardActionBubblePop>()) *
             _bubbleDefinitions->popChargeAmount,
@@ -99,21 +99,21 @@ void BubbleGameLogic::UpdateBulletModelsBasedOnBoard()
             currentNumOfBullets < 3 ? nullptr : GetBulletModelBasedOnBoardState(thirdBulletModel);
 }
 
-BulletBubblePtr BubbleGameLogic::GetBulletModelBasedOnBoardState(const BulletBubblePtr& argBullet)
+BulletBubblePtr BubbleGameLogic::GetBulletModelBasedOnBoardState(const BulletBubblePtr& bullet)
 {
     // The bounce tutorial hides its colour behind a wall; a shot of that colour would have nowhere to go.
     constexpr int COLOR_BEHIND_THE_BOUNCE = 3;
     const bool isBounceTutorial = tutorials.IsBounceTutorialDue(levelIndex);
 
-    const BulletBubbleType type = argBullet ? argBullet->GetBulletType() : BulletBubbleType::Basic;
+    const BulletBubbleType type = bullet ? bullet->GetBulletType() : BulletBubbleType::Basic;
     if (type != BulletBubbleType::Basic && type != BulletBubbleType::PaintBomb)
-        return argBullet;
-    if (argBullet) {
-        const int color = static_cast<const ColoredBulletBubble&>(*argBullet).colorIndex;
+        return bullet;
+    if (bullet) {
+        const int color = static_cast<const ColoredBulletBubble&>(*bullet).colorIndex;
         const std::vector<int> colors = activeBoardModel->GetAllUniqueColorsOnBoard(false);
         const bool isOnBoard = Contains(colors, color);
         if (isOnBoard && !(isBounceTutorial && color == COLOR_BEHIND_THE_BOUNCE))
-            return argBullet;
+            return bullet;
     }
 
     int color = activeBoardModel->GetNextBulletColor();
@@ -126,17 +126,17 @@ BulletBubblePtr BubbleGameLogic::GetBulletModelBasedOnBoardState(const BulletBub
     return std::make_shared<BulletBubbleBasic>(color);
 }
 
-void BubbleGameLogic::SwapBullets(Listener<> argOnComplete)
+void BubbleGameLogic::SwapBullets(Listener<> onComplete)
 {
     if (!secondBulletModel) {
-        argOnComplete();
+        onComplete();
         return;
     }
     std::swap(currentBulletModel, secondBulletModel);
     if (IsThirdBubbleActive() && currentNumOfBullets > 2)
         std::swap(secondBulletModel, thirdBulletModel);
     RaiseGoalTrigger(BubbleSwapBulletsTrigger());
-    Shooter().SwapBullets(std::move(argOnComplete));
+    Shooter().SwapBullets(std::move(onComplete));
     ++totalNumSwaps;
     tutorials.OnBulletsSwapped(levelIndex);
     Gameplay().UpdateTutorialGuidesForBulletSwap();
@@ -165,27 +165,27 @@ static BulletBubblePtr PowerUpShot(BulletBubbleType type, const BulletBubblePtr&
     return nullptr;
 }
 
-void BubbleGameLogic::OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType)
+void BubbleGameLogic::OnPowerUpToggled(bool toggled, BulletBubbleType powerUpType)
 {
-    if (argToggled) {
-        if (currentBulletModel && currentBulletModel->GetBulletType() == argPowerUpType)
+    if (toggled) {
+        if (currentBulletModel && currentBulletModel->GetBulletType() == powerUpType)
             return;
         const BulletBubblePtr displaced = prevLoadedBulletModel ? prevLoadedBulletModel : currentBulletModel;
-        if (const BulletBubblePtr shot = PowerUpShot(argPowerUpType, displaced)) {
+        if (const BulletBubblePtr shot = PowerUpShot(powerUpType, displaced)) {
             prevLoadedBulletModel = displaced;
             currentBulletModel = shot;
         } else {
-            KESLogger::LogErrorFormat("Toggled invalid power-up index: {0}", argPowerUpType);
+            KESLogger::LogErrorFormat("Toggled invalid power-up index: {0}", powerUpType);
         }
-        tutorials.OnPowerUpSelected(levelIndex, argPowerUpType);
-        Gameplay().UpdateTutorialGuidesForPowerUpSelected(argPowerUpType);
+        tutorials.OnPowerUpSelected(levelIndex, powerUpType);
+        Gameplay().UpdateTutorialGuidesForPowerUpSelected(powerUpType);
     } else {
         if (prevLoadedBulletModel)
             currentBulletModel = std::exchange(prevLoadedBulletModel, nullptr);
         Gameplay().UpdateTutorialGuidesForPowerUpDeselected();
     }
     SyncBulletViews();
-    Footer().OnPowerUpToggled(argToggled, argPowerUpType);
+    Footer().OnPowerUpToggled(toggled, powerUpType);
 }
 
 void BubbleGameLogic::SyncBulletViews()
@@ -205,9 +205,9 @@ int BubbleGameLogic::GetCurrentBulletColor() const
                : -1;
 }
 
-bool BubbleGameLogic::IsBulletPowerUp(BulletBubbleType argType)
+bool BubbleGameLogic::IsBulletPowerUp(BulletBubbleType type)
 {
-    return BulletBubble::IsPowerUp(argType);
+    return BulletBubble::IsPowerUp(type);
 }
 
 } // namespace vorpex

@@ -39,17 +39,17 @@ bool BubbleInputProcessor::CanProcessTouches()
     return session && !IsBoardCovered() && session->CanShoot();
 }
 
-bool BubbleInputProcessor::IsScreenPositionBlocked(Vector2 argPoint)
+bool BubbleInputProcessor::IsScreenPositionBlocked(Vector2 point)
 {
     const SessionPlayfield& playfield = BubbleGameLogic::instance->Playfield();
     const Ref<KESAppScreenManager> screenManager = KESAppScreenManager::instance;
-    const bool isInSafeArea = !screenManager || screenManager->GetSafeAreaRect().Contains(argPoint);
-    return !(isInSafeArea && playfield.IsScreenPointWithinPlayfieldInputArea(argPoint) &&
-             !playfield.IsScreenPointBlockedByHeader(argPoint) &&
-             !playfield.IsScreenPointBlockedByButtons(argPoint));
+    const bool isInSafeArea = !screenManager || screenManager->GetSafeAreaRect().Contains(point);
+    return !(isInSafeArea && playfield.IsScreenPointWithinPlayfieldInputArea(point) &&
+             !playfield.IsScreenPointBlockedByHeader(point) &&
+             !playfield.IsScreenPointBlockedByButtons(point));
 }
 
-void BubbleInputProcessor::OnTouchStarted(Vector2 argPoint)
+void BubbleInputProcessor::OnTouchStarted(Vector2 point)
 {
     if (!BubbleGameLogic::instance)
         return;
@@ -57,24 +57,24 @@ void BubbleInputProcessor::OnTouchStarted(Vector2 argPoint)
         ads->OnTouchCheckCancelAdShowing(); // an ad that really covers the game would have taken this touch
     isTouching = true;
     beganOnPlayfield =
-        !IsBoardCovered() && !EventSystem::IsInterfaceAt(argPoint) && !IsScreenPositionBlocked(argPoint);
+        !IsBoardCovered() && !EventSystem::IsInterfaceAt(point) && !IsScreenPositionBlocked(point);
     if (!beganOnPlayfield || !CanProcessTouches())
         return;
     isPerformingValidTouch = true;
-    lastValidTouchPosition = argPoint;
+    lastValidTouchPosition = point;
 }
 
-void BubbleInputProcessor::OnTouchHappening(Vector2 argPoint)
+void BubbleInputProcessor::OnTouchHappening(Vector2 point)
 {
     if (!BubbleGameLogic::instance)
         return;
     isTouching = true;
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     isPerformingValidTouch = beganOnPlayfield && CanProcessTouches() &&
-                             session.Playfield().IsScreenPointWithinPlayfieldInputArea(argPoint) &&
-                             !session.Shooter().IsScreenPointBlockedBySwapCircle(argPoint);
+                             session.Playfield().IsScreenPointWithinPlayfieldInputArea(point) &&
+                             !session.Shooter().IsScreenPointBlockedBySwapCircle(point);
     if (isPerformingValidTouch)
-        lastValidTouchPosition = argPoint;
+        lastValidTouchPosition = point;
 }
 
 static bool WasTouchTakenAway()
@@ -83,11 +83,11 @@ static bool WasTouchTakenAway()
     return !touches.empty() && touches.front().phase == TouchPhase::Cancelled;
 }
 
-void BubbleInputProcessor::OnTouchEnded(Vector2 argPoint)
+void BubbleInputProcessor::OnTouchEnded(Vector2 point)
 {
     isTouching = false;
     if (CanProcessTouches()) {
-        lastValidTouchPosition = argPoint;
+        lastValidTouchPosition = point;
         if (isPerformingValidTouch && !WasTouchTakenAway())
             BubbleGameLogic::instance->TryLaunchBullet();
     }

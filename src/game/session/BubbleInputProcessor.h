@@ -20,12 +20,12 @@ public:
     static void ForgetTouch() { beganOnPlayfield = isPerformingValidTouch = false; }
     static bool CanProcessTouches();
     /// Whether no touch may begin to aim here.
-    static bool IsScreenPositionBlocked(Vector2 argPoint);
+    static bool IsScreenPositionBlocked(Vector2 point);
 
 private:
-    static void OnTouchStarted(Vector2 argPoint);
-    static void OnTouchHappening(Vector2 argPoint);
-    static void OnTouchEnded(Vector2 argPoint);
+    static void OnTouchStarted(Vector2 point);
+    static void OnTouchHappening(Vector2 point);
+    static void OnTouchEnded(Vector2 point);
     /// A popup or an ad lies over the board.
     static bool IsBoardCovered();
     static inline bool beganOnPlayfield = false; // whether the current touch began on the uncovered board

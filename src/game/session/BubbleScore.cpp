@@ -34,84 +34,83 @@ constexpr struct {
     {"NumDroppedObstacle", &BubbleScoreData::numDroppedObstacleBubbles, true},
 };
 
-void BubbleScoreData::AddDelta(const BubbleScoreData& argDelta)
+void BubbleScoreData::AddDelta(const BubbleScoreData& delta)
 {
     for (const auto& stored : STORED_COUNTS)
         if (stored.isEarned)
-            this->*stored.count += argDelta.*stored.count;
+            this->*stored.count += delta.*stored.count;
 }
 
-void BubbleScoreData::SubtractDelta(const BubbleScoreData& argDelta)
+void BubbleScoreData::SubtractDelta(const BubbleScoreData& delta)
 {
     for (const auto& stored : STORED_COUNTS)
         if (stored.isEarned)
-            this->*stored.count -= argDelta.*stored.count;
+            this->*stored.count -= delta.*stored.count;
 }
 
-void BubbleScoreData::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleScoreData::SaveMyData(KESIStorageWriter& writer)
 {
     for (const auto& stored : STORED_COUNTS)
-        argWriter.SetInt(stored.key, this->*stored.count);
+        writer.SetInt(stored.key, this->*stored.count);
 }
 
-void BubbleScoreData::LoadMyData(KESIStorageReader& argReader)
+void BubbleScoreData::LoadMyData(KESIStorageReader& reader)
 {
     constexpr int MOST_BUBBLES = 100'000; // more than a board holds, and their points still fit into an int
     for (const auto& stored : STORED_COUNTS) {
         int& count = this->*stored.count;
         const bool isThreshold = !stored.isEarned && stored.count != &BubbleScoreData::totalBubblesForLevel;
-        count = isThreshold ? argReader.GetInt(stored.key, count) // any number will do
-                            : argReader.GetIntInRange(stored.key, count, 0, MOST_BUBBLES);
+        count = isThreshold ? reader.GetInt(stored.key, count) // any number will do
+                            : reader.GetIntInRange(stored.key, count, 0, MOST_BUBBLES);
     }
 }
 
 // The score.
 
-BubbleScore::BubbleScore(std::shared_ptr<const BubbleScoringParameters> argParameters)
-    : scoringParameters(std::move(argParameters))
+BubbleScore::BubbleScore(std::shared_ptr<const BubbleScoringParameters> parameters)
+    : scoringParameters(std::move(parameters))
 {
 }
 
-void BubbleScore::SetupForNewGame(const BubbleBoard& argBoard)
+void BubbleScore::SetupForNewGame(const BubbleBoard& board)
 {
-    currentScoreData.SetupForNewGame(argBoard);
+    currentScoreData.SetupForNewGame(board);
 }
 
-BubbleScoreData BubbleScore::UpdateScoreForShot(const BoardActionList& argActions)
+BubbleScoreData BubbleScore::UpdateScoreForShot(const BoardActionList& actions)
 {
-    const BubbleScoreData delta = GetScoreDataDeltasForShot(argActions);
+    const BubbleScoreData delta = GetScoreDataDeltasForShot(actions);
     currentScoreData.AddDelta(delta);
     return delta;
 }
 
-void BubbleScore::UpdateScoreForBoardClear(int argBullets, const BubbleList& argRemainingBubbles)
+void BubbleScore::UpdateScoreForBoardClear(int bullets, const BubbleList& remainingBubbles)
 {
-    currentScoreData.AddDelta(GetScoreDataDeltasForBoardClear(argBullets, argRemainingBubbles));
+    currentScoreData.AddDelta(GetScoreDataDeltasForBoardClear(bullets, remainingBubbles));
 }
 
-BubbleScoreData BubbleScore::GetScoreDataDeltasForShot(const BoardActionList& argActions)
+BubbleScoreData BubbleScore::GetScoreDataDeltasForShot(const BoardActionList& actions)
 {
     BubbleScoreData delta;
-    delta.CountShot(argActions);
+    delta.CountShot(actions);
     return delta;
 }
 
-BubbleScoreData BubbleScore::GetScoreDataDeltasForBoardClear(int argBullets,
-                                                             const BubbleList& argRemainingBubbles)
+BubbleScoreData BubbleScore::GetScoreDataDeltasForBoardClear(int bullets, const BubbleList& remainingBubbles)
 {
     BubbleScoreData delta;
-    delta.CountBoardClear(argBullets, argRemainingBubbles);
+    delta.CountBoardClear(bullets, remainingBubbles);
     return delta;
 }
 
-int BubbleScore::GetScoreValueDeltaForShot(const BoardActionList& argActions) const
+int BubbleScore::GetScoreValueDeltaForShot(const BoardActionList& actions) const
 {
-    return GetScoreDataDeltasForShot(argActions).GetScoreValue(*scoringParameters);
+    return GetScoreDataDeltasForShot(actions).GetScoreValue(*scoringParameters);
 }
 
-int BubbleScore::GetScoreValueDeltaForBoardClear(int argBullets, const BubbleList& argRemainingBubbles) const
+int BubbleScore::GetScoreValueDeltaForBoardClear(int bullets, const BubbleList& remainingBubbles) const
 {
-    return GetScoreDataDeltasForBoardClear(argBullets, argRemainingBubbles).GetScoreValue(*scoringParameters);
+    return GetScoreDataDeltasForBoardClear(bullets, remainingBubbles).GetScoreValue(*scoringParameters);
 }
 
 BubbleScore::StarThresholds BubbleScore::GetStarThresholds() const
@@ -119,38 +118,37 @@ BubbleScore::StarThresholds BubbleScore::GetStarThresholds() const
     return currentScoreData.GetStarThresholds(*scoringParameters);
 }
 
-BubbleScore::StarThresholds BubbleScore::GetStarThresholds(int argTotalBubbles,
-                                                           const BubbleScoringParameters& p,
-                                                           StarThresholds argOverrides)
+BubbleScore::StarThresholds BubbleScore::GetStarThresholds(int totalBubbles, const BubbleScoringParameters& p,
+                                                           StarThresholds overrides)
 {
-    return p.GetStarThresholds(argTotalBubbles, argOverrides);
+    return p.GetStarThresholds(totalBubbles, overrides);
 }
 
-int BubbleScore::GetStarCountForScore(int argScore) const
+int BubbleScore::GetStarCountForScore(int score) const
 {
-    return currentScoreData.GetStarCountForScore(argScore, *scoringParameters);
+    return currentScoreData.GetStarCountForScore(score, *scoringParameters);
 }
 
-int BubbleScore::GetPointValueForPoppedBubble(const Bubble& argBubble) const
+int BubbleScore::GetPointValueForPoppedBubble(const Bubble& bubble) const
 {
-    if (argBubble.IsSpecialBubble())
+    if (bubble.IsSpecialBubble())
         return scoringParameters->specialBubblePoppedValue;
-    return argBubble.IsObstacleBubble() ? scoringParameters->obstacleBubblePoppedValue
-                                        : scoringParameters->basicBubblePoppedValue;
+    return bubble.IsObstacleBubble() ? scoringParameters->obstacleBubblePoppedValue
+                                     : scoringParameters->basicBubblePoppedValue;
 }
 
-int BubbleScore::GetPointValueForDroppedBubble(const Bubble& argBubble) const
+int BubbleScore::GetPointValueForDroppedBubble(const Bubble& bubble) const
 {
-    if (argBubble.IsSpecialBubble())
+    if (bubble.IsSpecialBubble())
         return scoringParameters->specialBubbleDroppedValue;
-    return argBubble.IsObstacleBubble() ? scoringParameters->obstacleBubbleDroppedValue
-                                        : scoringParameters->basicBubbleDroppedValue;
+    return bubble.IsObstacleBubble() ? scoringParameters->obstacleBubbleDroppedValue
+                                     : scoringParameters->basicBubbleDroppedValue;
 }
 
-void BubbleScore::LoadMyData(KESIStorageReader& argReader)
+void BubbleScore::LoadMyData(KESIStorageReader& reader)
 {
     currentScoreData.Reset();
-    currentScoreData.LoadMyData(argReader);
+    currentScoreData.LoadMyData(reader);
 }
 
 } // namespace vorpex

@@ -20,11 +20,11 @@ public:
 struct BubbleScoreData : ScoreCounts, KESISaveable {
     void Reset() { *this = BubbleScoreData(); }
     /// Saved shots, pops and drops; the level's own values stay.
-    void AddDelta(const BubbleScoreData& argDelta);
-    void SubtractDelta(const BubbleScoreData& argDelta);
+    void AddDelta(const BubbleScoreData& delta);
+    void SubtractDelta(const BubbleScoreData& delta);
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 };
 
 class BubbleScore : public KESISaveable
@@ -37,32 +37,31 @@ public:
     BubbleScoreData currentScoreData;
 
     BubbleScore() = default;
-    explicit BubbleScore(std::shared_ptr<const BubbleScoringParameters> argParameters);
+    explicit BubbleScore(std::shared_ptr<const BubbleScoringParameters> parameters);
 
     int currentTotalScore() const { return currentScoreData.GetScoreValue(*scoringParameters); }
-    void SetupForNewGame(const BubbleBoard& argBoard);
+    void SetupForNewGame(const BubbleBoard& board);
     /// Returns what the shot added.
-    BubbleScoreData UpdateScoreForShot(const BoardActionList& argActions);
-    void UpdateScoreForBoardClear(int argBullets, const BubbleList& argRemainingBubbles);
+    BubbleScoreData UpdateScoreForShot(const BoardActionList& actions);
+    void UpdateScoreForBoardClear(int bullets, const BubbleList& remainingBubbles);
 
-    static BubbleScoreData GetScoreDataDeltasForShot(const BoardActionList& argActions);
-    static BubbleScoreData GetScoreDataDeltasForBoardClear(int argBullets,
-                                                           const BubbleList& argRemainingBubbles);
-    int GetScoreValueDeltaForShot(const BoardActionList& argActions) const;
-    int GetScoreValueDeltaForBoardClear(int argBullets, const BubbleList& argRemainingBubbles) const;
+    static BubbleScoreData GetScoreDataDeltasForShot(const BoardActionList& actions);
+    static BubbleScoreData GetScoreDataDeltasForBoardClear(int bullets, const BubbleList& remainingBubbles);
+    int GetScoreValueDeltaForShot(const BoardActionList& actions) const;
+    int GetScoreValueDeltaForBoardClear(int bullets, const BubbleList& remainingBubbles) const;
 
     StarThresholds GetStarThresholds() const;
-    static StarThresholds GetStarThresholds(int argTotalBubbles, const BubbleScoringParameters& argParameters,
-                                            StarThresholds argOverrides);
-    int GetStarCountForScore(int argScore) const;
+    static StarThresholds GetStarThresholds(int totalBubbles, const BubbleScoringParameters& parameters,
+                                            StarThresholds overrides);
+    int GetStarCountForScore(int score) const;
     int GetCurrentStarCount() const { return GetStarCountForScore(currentTotalScore()); }
 
     /// What a bubble's score text shows.
-    int GetPointValueForPoppedBubble(const Bubble& argBubble) const;
-    int GetPointValueForDroppedBubble(const Bubble& argBubble) const;
+    int GetPointValueForPoppedBubble(const Bubble& bubble) const;
+    int GetPointValueForDroppedBubble(const Bubble& bubble) const;
 
-    void SaveMyData(KESIStorageWriter& argWriter) override { currentScoreData.SaveMyData(argWriter); }
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override { currentScoreData.SaveMyData(writer); }
+    void LoadMyData(KESIStorageReader& reader) override;
 };
 
 } // namespace vorpex

@@ -16,24 +16,24 @@ BubbleUserSettings& BubbleUserSettings::instance()
     return settings;
 }
 
-void BubbleUserSettings::SetAreSoundsEnabled(bool argValue)
+void BubbleUserSettings::SetAreSoundsEnabled(bool value)
 {
-    areSoundsEnabled = argValue;
+    areSoundsEnabled = value;
     if (KESAdManager::instance)
-        KESAdManager::instance->SetAdAudioEnabled(argValue);
+        KESAdManager::instance->SetAdAudioEnabled(value);
     onAudioSettingsChanged();
 }
 
-void BubbleUserSettings::SetIsMusicEnabled(bool argValue)
+void BubbleUserSettings::SetIsMusicEnabled(bool value)
 {
-    isMusicEnabled = argValue;
+    isMusicEnabled = value;
     onAudioSettingsChanged();
 }
 
-void BubbleUserSettings::SetAreBubbleSymbolsEnabled(bool argValue)
+void BubbleUserSettings::SetAreBubbleSymbolsEnabled(bool value)
 {
-    areBubbleSymbolsEnabled = argValue;
-    if (argValue)
+    areBubbleSymbolsEnabled = value;
+    if (value)
         willShowSymbolsPopup = false;
     if (!BubbleGameLogic::instance)
         return;

@@ -20,10 +20,10 @@ public:
 
     ListenerList<> onAudioSettingsChanged;
 
-    void SetAreSoundsEnabled(bool argValue);
-    void SetIsMusicEnabled(bool argValue);
+    void SetAreSoundsEnabled(bool value);
+    void SetIsMusicEnabled(bool value);
     /// Switching the symbols on also cancels the popup that recommends them.
-    void SetAreBubbleSymbolsEnabled(bool argValue);
+    void SetAreBubbleSymbolsEnabled(bool value);
     /// Shows the popup once, when level 10 is unlocked. True when it showed.
     bool AttemptToShowSymbolsInfoPopup();
 

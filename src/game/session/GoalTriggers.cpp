@@ -17,10 +17,10 @@ bool BubbleShotMadeTrigger::usedPowerup() const
     return launchAction.bubbleLaunched->IsPowerUp();
 }
 
-void RaiseGoalTrigger(const DOVGoalTrigger& argTrigger)
+void RaiseGoalTrigger(const DOVGoalTrigger& trigger)
 {
     if (const Ref<DOVGoalsManager> goals = DOVGoalsManager::instance)
-        goals->EvaluateGoals(&argTrigger);
+        goals->EvaluateGoals(&trigger);
 }
 
 } // namespace vorpex

@@ -38,10 +38,9 @@ struct BubbleGameWonTrigger : DOVGoalTriggerGameWon {
     BubbleLevelPlayedResults playedResults;
     int shotsRemaining;
 
-    BubbleGameWonTrigger(int argLevelNum, const BubbleBoard& argBoardState,
-                         BubbleLevelPlayData argLevelPlayData, BubbleLevelPlayedResults argPlayedResults,
-                         int argShotsRemaining)
-        : levelNum(argLevelNum), currBoardState(argBoardState), levelPlayData(std::move(argLevelPlayData)),
+    BubbleGameWonTrigger(int argLevelNum, const BubbleBoard& boardState, BubbleLevelPlayData argLevelPlayData,
+                         BubbleLevelPlayedResults argPlayedResults, int argShotsRemaining)
+        : levelNum(argLevelNum), currBoardState(boardState), levelPlayData(std::move(argLevelPlayData)),
           playedResults(argPlayedResults), shotsRemaining(argShotsRemaining)
     {
     }
@@ -52,6 +51,6 @@ struct BubbleGameLostTrigger : DOVGoalTriggerGameLost {
 };
 
 /// Passes it to the goals manager, if the scene has one.
-void RaiseGoalTrigger(const DOVGoalTrigger& argTrigger);
+void RaiseGoalTrigger(const DOVGoalTrigger& trigger);
 
 } // namespace vorpex

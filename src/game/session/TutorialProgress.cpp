@@ -50,28 +50,27 @@ constexpr PowerUpTutorial POWER_UP_TUTORIALS[] = {
      &TutorialProgress::hasCompletedFireballPowerupFTUE, false},
 };
 
-bool TutorialProgress::IsArrowDue(int argLevelIndex, BulletBubbleType argType) const
+bool TutorialProgress::IsArrowDue(int levelIndex, BulletBubbleType type) const
 {
     for (const PowerUpTutorial& tutorial : POWER_UP_TUTORIALS)
-        if (tutorial.type == argType)
-            return argLevelIndex == tutorial.levelIndex && !(this->*tutorial.isDone) &&
+        if (tutorial.type == type)
+            return levelIndex == tutorial.levelIndex && !(this->*tutorial.isDone) &&
                    (!tutorial.waitsForCharge ||
                     numShotsSinceFTUEPowerupCharged > NUM_SHOTS_TO_SHOW_TUTORIAL_ARROW);
     return false;
 }
 
-void TutorialProgress::OnShotStarted(int argLevelIndex, const BoardActionList& argActions)
+void TutorialProgress::OnShotStarted(int levelIndex, const BoardActionList& actions)
 {
-    if (argLevelIndex == BOUNCE_FTUE_LEVEL_INDEX) {
-        const auto path = argActions.FindFirstOfType<BoardActionBulletBubblePath>();
+    if (levelIndex == BOUNCE_FTUE_LEVEL_INDEX) {
+        const auto path = actions.FindFirstOfType<BoardActionBulletBubblePath>();
         if (path && path->GetNumberOfBounces().numWallBounces > 0 &&
-            argActions.ContainsType<BoardActionBubbleLand>() &&
-            argActions.ContainsType<BoardActionBubblePop>())
+            actions.ContainsType<BoardActionBubbleLand>() && actions.ContainsType<BoardActionBubblePop>())
             hasCompletedBounceFTUE = true;
         return;
     }
     for (const PowerUpTutorial& tutorial : POWER_UP_TUTORIALS) {
-        if (tutorial.levelIndex != argLevelIndex)
+        if (tutorial.levelIndex != levelIndex)
             continue;
         const auto inventory = BubbleInventoryManager::instance;
         if (tutorial.waitsForCharge &&
@@ -82,33 +81,33 @@ void TutorialProgress::OnShotStarted(int argLevelIndex, const BoardActionList& a
     }
 }
 
-void TutorialProgress::OnBulletsSwapped(int argLevelIndex)
+void TutorialProgress::OnBulletsSwapped(int levelIndex)
 {
-    hasCompletedSwapFTUE |= IsSwapTutorialDue(argLevelIndex);
+    hasCompletedSwapFTUE |= IsSwapTutorialDue(levelIndex);
 }
 
-void TutorialProgress::OnPowerUpSelected(int argLevelIndex, BulletBubbleType argType)
+void TutorialProgress::OnPowerUpSelected(int levelIndex, BulletBubbleType type)
 {
     numShotsSinceFTUEPowerupCharged = 0;
     for (const PowerUpTutorial& tutorial : POWER_UP_TUTORIALS)
-        if (tutorial.type == argType && argLevelIndex >= tutorial.levelIndex)
+        if (tutorial.type == type && levelIndex >= tutorial.levelIndex)
             this->*tutorial.isDone = true;
 }
 
-void TutorialProgress::SaveMyData(KESIStorageWriter& argWriter) const
+void TutorialProgress::SaveMyData(KESIStorageWriter& writer) const
 {
     for (const auto& tutorial : TUTORIALS)
-        argWriter.SetBool(tutorial.key, this->*tutorial.isDone);
-    argWriter.SetInt("numShotsSinceFTUEPowerupCharged", numShotsSinceFTUEPowerupCharged);
+        writer.SetBool(tutorial.key, this->*tutorial.isDone);
+    writer.SetInt("numShotsSinceFTUEPowerupCharged", numShotsSinceFTUEPowerupCharged);
 }
 
-void TutorialProgress::LoadMyData(KESIStorageReader& argReader, int argHighestUnlockedLevelIndex)
+void TutorialProgress::LoadMyData(KESIStorageReader& reader, int highestUnlockedLevelIndex)
 {
-    const bool isFromBefore = !argReader.HasKey(TUTORIALS[0].key) && argHighestUnlockedLevelIndex > 0;
+    const bool isFromBefore = !reader.HasKey(TUTORIALS[0].key) && highestUnlockedLevelIndex > 0;
     for (const auto& tutorial : TUTORIALS)
-        this->*tutorial.isDone = argReader.GetBool(
-            tutorial.key, isFromBefore && argHighestUnlockedLevelIndex > tutorial.levelIndex);
-    numShotsSinceFTUEPowerupCharged = argReader.GetCount("numShotsSinceFTUEPowerupCharged");
+        this->*tutorial.isDone =
+            reader.GetBool(tutorial.key, isFromBefore && highestUnlockedLevelIndex > tutorial.levelIndex);
+    numShotsSinceFTUEPowerupCharged = reader.GetCount("numShotsSinceFTUEPowerupCharged");
 }
 
 } // namespace vorpex

@@ -33,23 +33,23 @@ public:
     /// Ordinary shots on the level that introduces a power-up, while that was charged but not used.
     int numShotsSinceFTUEPowerupCharged = 0;
 
-    bool IsBounceTutorialDue(int argLevelIndex) const
+    bool IsBounceTutorialDue(int levelIndex) const
     {
-        return argLevelIndex == BOUNCE_FTUE_LEVEL_INDEX && !hasCompletedBounceFTUE;
+        return levelIndex == BOUNCE_FTUE_LEVEL_INDEX && !hasCompletedBounceFTUE;
     }
-    bool IsSwapTutorialDue(int argLevelIndex) const
+    bool IsSwapTutorialDue(int levelIndex) const
     {
-        return argLevelIndex >= SWAP_FTUE_LEVEL_INDEX && !hasCompletedSwapFTUE;
+        return levelIndex >= SWAP_FTUE_LEVEL_INDEX && !hasCompletedSwapFTUE;
     }
-    bool IsArrowDue(int argLevelIndex, BulletBubbleType argType) const;
+    bool IsArrowDue(int levelIndex, BulletBubbleType type) const;
 
-    void OnShotStarted(int argLevelIndex, const BoardActionList& argActions);
-    void OnBulletsSwapped(int argLevelIndex);
-    void OnPowerUpSelected(int argLevelIndex, BulletBubbleType argType);
+    void OnShotStarted(int levelIndex, const BoardActionList& actions);
+    void OnBulletsSwapped(int levelIndex);
+    void OnPowerUpSelected(int levelIndex, BulletBubbleType type);
 
-    void SaveMyData(KESIStorageWriter& argWriter) const;
+    void SaveMyData(KESIStorageWriter& writer) const;
     /// A save from before the tutorials counts those as done that lie behind the player.
-    void LoadMyData(KESIStorageReader& argReader, int argHighestUnlockedLevelIndex);
+    void LoadMyData(KESIStorageReader& reader, int highestUnlockedLevelIndex);
 };
 
 } // namespace vorpex

@@ -36,7 +36,7 @@ void BubbleGuidedTutorialController::DoUpdate(const KESTimeVals& timeVals)
         line->DoUpdate(timeVals);
 }
 
-void BubbleGuidedTutorialController::ShowCurrentGuideLine(bool argAnimate)
+void BubbleGuidedTutorialController::ShowCurrentGuideLine(bool animate)
 {
     const int row = LowestOccupiedRow();
     const auto current = std::find_if(guideLines.begin(), guideLines.end(), [row](const auto& line) {
@@ -44,27 +44,27 @@ void BubbleGuidedTutorialController::ShowCurrentGuideLine(bool argAnimate)
     });
     for (auto line = guideLines.begin(); line != guideLines.end(); ++line) {
         if (line != current) {
-            (*line)->Hide(argAnimate);
+            (*line)->Hide(animate);
             continue;
         }
         currentGuideLineIndex = static_cast<int>(line - guideLines.begin());
-        (*line)->Show(argAnimate);
+        (*line)->Show(animate);
     }
 }
 
-void BubbleGuidedTutorialController::HideCurrentGuideLineIfNecessary(bool argAnimate)
+void BubbleGuidedTutorialController::HideCurrentGuideLineIfNecessary(bool animate)
 {
     if (guideLines.empty())
         return;
     BubbleGuidedTutorialGuideLine& current = *guideLines[currentGuideLineIndex];
     if (LowestOccupiedRow() < current.GuideRowLimit())
-        current.Hide(argAnimate);
+        current.Hide(animate);
 }
 
-void BubbleGuidedTutorialController::HideAllGuideLines(bool argAnimate)
+void BubbleGuidedTutorialController::HideAllGuideLines(bool animate)
 {
     for (const auto& line : guideLines)
-        line->Hide(argAnimate);
+        line->Hide(animate);
 }
 
 void BubbleGuidedTutorialController::Describe(FieldVisitor& fields)

@@ -15,10 +15,10 @@ public:
     void Init();
     void DoUpdate(const KESTimeVals& timeVals) override;
     /// Shows the first line whose row the board still reaches, and whose shot would work now.
-    void ShowCurrentGuideLine(bool argAnimate);
+    void ShowCurrentGuideLine(bool animate);
     /// When the board no longer reaches its row.
-    void HideCurrentGuideLineIfNecessary(bool argAnimate);
-    void HideAllGuideLines(bool argAnimate);
+    void HideCurrentGuideLineIfNecessary(bool animate);
+    void HideAllGuideLines(bool animate);
 
     void Describe(FieldVisitor& fields) override;
 

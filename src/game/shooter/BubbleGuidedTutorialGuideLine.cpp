@@ -28,11 +28,11 @@ float BubbleGuidedTutorialGuideLine::GetTotalDistance() const
     return total;
 }
 
-Vector3 BubbleGuidedTutorialGuideLine::GetPointAtTimeOnPath(float argNormalizedTime) const
+Vector3 BubbleGuidedTutorialGuideLine::GetPointAtTimeOnPath(float normalizedTime) const
 {
     if (pathNodes.empty())
         return {};
-    float left = argNormalizedTime * GetTotalDistance();
+    float left = normalizedTime * GetTotalDistance();
     for (std::size_t i = 1; i < pathNodes.size(); ++i) {
         const Vector3 start = pathNodes[i - 1]->Position();
         const Vector3 end = pathNodes[i]->Position();
@@ -46,7 +46,7 @@ Vector3 BubbleGuidedTutorialGuideLine::GetPointAtTimeOnPath(float argNormalizedT
 
 bool BubbleGuidedTutorialGuideLine::FollowLoadedShot()
 {
-    constexpr float firstDot = 1; // from the shooter's centre, so that the loaded shot doesn't cover it
+    constexpr float FIRST_DOT = 1; // from the shooter's centre, so that the loaded shot doesn't cover it
     if (shotAngle == 0)
         return true;
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
@@ -63,7 +63,7 @@ bool BubbleGuidedTutorialGuideLine::FollowLoadedShot()
         return false;
 
     std::vector<Vector2> corners = flight->path;
-    corners.front() += (corners[1] - corners[0]).Normalized() * firstDot;
+    corners.front() += (corners[1] - corners[0]).Normalized() * FIRST_DOT;
     corners.back() = ConvertGridPositionToBubbleSpace(landing->position);
     for (std::size_t i = 0; i < corners.size(); ++i) {
         const Vector2 place = BubbleBoardView::ConvertBubbleSpaceToWorldPos(corners[i]).XY();
@@ -101,21 +101,21 @@ void BubbleGuidedTutorialGuideLine::EndFade()
 
 void BubbleGuidedTutorialGuideLine::FadeTo(float target)
 {
-    constexpr float seconds = 0.5f;
+    constexpr float SECONDS = 0.5f;
     const float start = fadeFactor; // an earlier fade may be unfinished
     fadeTweener = KESGenericTweener::Create(
         Listener<float>(*this,
                         [this, start, target](float factor) { fadeFactor = Lerp(start, target, factor); }),
-        {.duration = seconds, .onComplete = {*this, [this] { fadeTweener = nullptr; }}});
+        {.duration = SECONDS, .onComplete = {*this, [this] { fadeTweener = nullptr; }}});
     fadeTweener->Start();
 }
 
-void BubbleGuidedTutorialGuideLine::Show(bool argAnimate)
+void BubbleGuidedTutorialGuideLine::Show(bool animate)
 {
     if (std::exchange(isShowing, true))
         return;
     EndFade();
-    if (argAnimate)
+    if (animate)
         FadeTo(1);
     else
         fadeFactor = 1;
@@ -123,12 +123,12 @@ void BubbleGuidedTutorialGuideLine::Show(bool argAnimate)
         endCapObject->Object().SetActive(true);
 }
 
-void BubbleGuidedTutorialGuideLine::Hide(bool argAnimate)
+void BubbleGuidedTutorialGuideLine::Hide(bool animate)
 {
     if (!std::exchange(isShowing, false))
         return;
     EndFade();
-    if (argAnimate) {
+    if (animate) {
         FadeTo(0);
     } else {
         fadeFactor = 0;

@@ -17,8 +17,8 @@ class BubbleGuidedTutorialGuideLine : public Component
 public:
     /// Makes the dots; the line stays hidden.
     void Init();
-    void Show(bool argAnimate);
-    void Hide(bool argAnimate);
+    void Show(bool animate);
+    void Hide(bool animate);
     bool IsShowing() const { return isShowing; }
     void DoUpdate(const KESTimeVals& timeVals);
 
@@ -28,7 +28,7 @@ public:
     /// differently or pop nothing.
     bool FollowLoadedShot();
     /// World place at a part (0..1) of the path's length.
-    Vector3 GetPointAtTimeOnPath(float argNormalizedTime) const;
+    Vector3 GetPointAtTimeOnPath(float normalizedTime) const;
     float GetTotalDistance() const;
 
     void Describe(FieldVisitor& fields) override;

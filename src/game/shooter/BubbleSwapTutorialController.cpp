@@ -31,7 +31,7 @@ void BubbleSwapTutorialController::SetAlpha(float alpha)
     instructionText->color.a = alpha;
 }
 
-void BubbleSwapTutorialController::Show(bool argAnimate)
+void BubbleSwapTutorialController::Show(bool animate)
 {
     if (std::exchange(isShowing, true))
         return;
@@ -39,8 +39,8 @@ void BubbleSwapTutorialController::Show(bool argAnimate)
     Object().SetActive(true);
     arrowSpriteRenderer->GetTransform().SetLocalPosition(swapTutorialArrowStartPosition);
     instructionText->GetTransform().SetLocalScale(swapTutorialTextStartScale);
-    SetAlpha(argAnimate ? 0.0f : 1.0f);
-    if (!argAnimate)
+    SetAlpha(animate ? 0.0f : 1.0f);
+    if (!animate)
         return;
     swapTutorialFadeTweener =
         KESGenericTweener::Create(Listener<float>(*this, [this](float factor) { SetAlpha(factor); }),
@@ -50,12 +50,12 @@ void BubbleSwapTutorialController::Show(bool argAnimate)
     swapTutorialFadeTweener->Start();
 }
 
-void BubbleSwapTutorialController::Hide(bool argAnimate)
+void BubbleSwapTutorialController::Hide(bool animate)
 {
     if (!std::exchange(isShowing, false))
         return;
     EndFade();
-    if (!argAnimate) {
+    if (!animate) {
         Object().SetActive(false);
         return;
     }

@@ -16,8 +16,8 @@ class BubbleSwapTutorialController : public Component
 public:
     /// Records where the arrow rests and how large the text is. Safe to call twice.
     void Init();
-    void Show(bool argAnimate);
-    void Hide(bool argAnimate);
+    void Show(bool animate);
+    void Hide(bool animate);
     /// Call it in every frame.
     void UpdateSwapTutorialPulseAnimation();
 

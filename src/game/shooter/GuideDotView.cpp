@@ -9,12 +9,12 @@ namespace vorpex
 {
 VORPEX_COMPONENT(GuideDotView);
 
-void GuideDotView::SetRootActive(bool argActive)
+void GuideDotView::SetRootActive(bool active)
 {
-    root->SetActive(argActive);
+    root->SetActive(active);
 }
 
-void GuideDotView::SetPulseAnimationTime(float argTime)
+void GuideDotView::SetPulseAnimationTime(float time)
 {
     if (!animTweener) {
         animTweener = KESScaleTweener::Create(
@@ -23,8 +23,8 @@ void GuideDotView::SetPulseAnimationTime(float argTime)
         animTweener->blockFrameRateLimiter = false;
         animTweener->Start();
     }
-    const bool isGrowing = argTime <= 0.5f;
-    animTweener->SetCurrentTweenTime(isGrowing ? 2 * argTime : 2 - 2 * argTime, false);
+    const bool isGrowing = time <= 0.5f;
+    animTweener->SetCurrentTweenTime(isGrowing ? 2 * time : 2 - 2 * time, false);
     animTweener->Play(isGrowing);
 }
 

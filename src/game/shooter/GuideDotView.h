@@ -16,9 +16,9 @@ public:
     static constexpr float ANIM_DURATION = 0.5f; // seconds to grow, and again to shrink
 
     SpriteRenderer& GetSpriteRenderer() const { return *spriteRenderer; }
-    void SetRootActive(bool argActive);
+    void SetRootActive(bool active);
     /// Pulses from now on, beginning at a part (0..1) of its cycle: it grows in the first half.
-    void SetPulseAnimationTime(float argTime);
+    void SetPulseAnimationTime(float time);
     bool IsPulsing() const { return animTweener != nullptr; }
 
     void Describe(FieldVisitor& fields) override;

@@ -118,9 +118,9 @@ Color GuideLineView::GetGuideColorBasedOnBulletType(const BulletBubble* argBulle
     return DEFAULT_GUIDE_COLOR;
 }
 
-void GuideLineView::SyncGuideColorWithBubble(const BulletBubble* argBullet)
+void GuideLineView::SyncGuideColorWithBubble(const BulletBubble* bullet)
 {
-    const Color color = GetGuideColorBasedOnBulletType(argBullet);
+    const Color color = GetGuideColorBasedOnBulletType(bullet);
     guideDotSharedMaterial->Set("_HighlightColor", color);
     guideBubble->color = color.WithAlpha(GUIDE_BUBBLE_ALPHA);
 }
@@ -135,20 +135,20 @@ static float WayBeyond(RowCol cell, const BoardActionBulletBubblePath& path)
     return std::max(Dot(path.path[last] - ConvertGridPositionToBubbleSpace(cell), direction), 0.0f);
 }
 
-void GuideLineView::UpdateGuideLine(const BoardActionBubbleLand* argLandAction,
-                                    const BoardActionBulletBubblePath& argPathAction, float argAngle)
+void GuideLineView::UpdateGuideLine(const BoardActionBubbleLand* landAction,
+                                    const BoardActionBulletBubblePath& pathAction, float angle)
 {
     const BulletBubble* bullet = BubbleGameLogic::instance->CurrentBulletModel().get();
     SyncGuideColorWithBubble(bullet);
     const BulletBubbleType type = bullet ? bullet->GetBulletType() : BulletBubbleType::Invalid;
     // A fireball comes to rest in no cell.
     if (type == BulletBubbleType::Laser)
-        DrawLaser(argAngle);
+        DrawLaser(angle);
     else
-        DrawPath(type == BulletBubbleType::Fireball ? nullptr : argLandAction, argPathAction, 0);
+        DrawPath(type == BulletBubbleType::Fireball ? nullptr : landAction, pathAction, 0);
 }
 
-void GuideLineView::UpdateGuideLine(Vector3 argWorldPosition, float argOffsetDistance)
+void GuideLineView::UpdateGuideLine(Vector3 worldPosition, float offsetDistance)
 {
     const BubbleBoard* board = BubbleBoardView::GameBoardModel();
     if (!board)
@@ -157,14 +157,14 @@ void GuideLineView::UpdateGuideLine(Vector3 argWorldPosition, float argOffsetDis
     DrawPath(
         nullptr,
         BoardActionBulletBubblePath({board->GetBubbleSpaceShooterOrigin(),
-                                     BubbleBoardView::ConvertWorldPointToBubbleSpace(argWorldPosition).XY()}),
-        argOffsetDistance);
+                                     BubbleBoardView::ConvertWorldPointToBubbleSpace(worldPosition).XY()}),
+        offsetDistance);
 }
 
 void GuideLineView::DrawPath(const BoardActionBubbleLand* land, const BoardActionBulletBubblePath& path,
                              float endOffset)
 {
-    constexpr float firstDot = 1; // beyond the shot in the shooter
+    constexpr float FIRST_DOT = 1; // beyond the shot in the shooter
     const float total = path.GetTotalDistance(false);
     if (total <= 0) {
         TurnOffGuideLine();
@@ -184,7 +184,7 @@ void GuideLineView::DrawPath(const BoardActionBubbleLand* land, const BoardActio
 
     int dot = 0;
     for (; dot < GUIDE_DOT_POOL_SIZE; ++dot) {
-        const float distance = firstDot + DIST_BETWEEN_GUIDE_DOTS * static_cast<float>(dot);
+        const float distance = FIRST_DOT + DIST_BETWEEN_GUIDE_DOTS * static_cast<float>(dot);
         if (distance > end)
             break;
         const Vector2 point = path.GetPointAtTimeOnPath(distance / total, true).point;
@@ -206,22 +206,22 @@ void GuideLineView::DrawPath(const BoardActionBubbleLand* land, const BoardActio
 /// Two rows of dots, one on each side of the beam.
 void GuideLineView::DrawLaser(float angle)
 {
-    constexpr float length = 15;
-    constexpr float halfGap = 0.3f - GUIDE_DOT_WIDTH / 2;
-    constexpr float depth = 0.1f;
-    const Wave wave(std::fabs(prevTotalPathDistance - length) >= DIST_BETWEEN_GUIDE_DOTS, waveStart);
-    prevTotalPathDistance = length;
+    constexpr float LENGTH = 15;
+    constexpr float HALF_GAP = 0.3f - GUIDE_DOT_WIDTH / 2;
+    constexpr float DEPTH = 0.1f;
+    const Wave wave(std::fabs(prevTotalPathDistance - LENGTH) >= DIST_BETWEEN_GUIDE_DOTS, waveStart);
+    prevTotalPathDistance = LENGTH;
 
     const float radians = angle * std::numbers::pi_v<float> / 180;
     const Vector2 direction{std::cos(radians), -std::sin(radians)};
-    const Vector2 aside{std::sin(radians) * halfGap, std::cos(radians) * halfGap};
+    const Vector2 aside{std::sin(radians) * HALF_GAP, std::cos(radians) * HALF_GAP};
     const Vector2 origin = BubbleBoardView::GetVorpexOrigin().XY();
     int dot = 0;
-    for (float distance = 0; distance < length; distance += DIST_BETWEEN_GUIDE_DOTS, dot += 2) {
+    for (float distance = 0; distance < LENGTH; distance += DIST_BETWEEN_GUIDE_DOTS, dot += 2) {
         const Vector2 centre = origin + direction * distance;
         // Side by side they pulse together.
-        wave.Carry(ShowDot(dot, centre - aside, depth), dot);
-        wave.Carry(ShowDot(dot + 1, centre + aside, depth), dot);
+        wave.Carry(ShowDot(dot, centre - aside, DEPTH), dot);
+        wave.Carry(ShowDot(dot + 1, centre + aside, DEPTH), dot);
     }
     HideDotsFrom(dot);
     guideBubble->Object().SetActive(false);

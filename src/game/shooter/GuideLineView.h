@@ -34,16 +34,16 @@ public:
 
     /// For the loaded shot. Without a landing the line ends where the path does; the angle (degrees on the
     /// screen) only counts for lasers, which fly straight on.
-    void UpdateGuideLine(const BoardActionBubbleLand* argLandAction,
-                         const BoardActionBulletBubblePath& argPathAction, float argAngle);
+    void UpdateGuideLine(const BoardActionBubbleLand* landAction,
+                         const BoardActionBulletBubblePath& pathAction, float angle);
     /// Straight to a place in the world, ending this far before it.
-    void UpdateGuideLine(Vector3 argWorldPosition, float argOffsetDistance);
+    void UpdateGuideLine(Vector3 worldPosition, float offsetDistance);
     void TurnOffGuideLine();
 
     /// Null stands for a shot that isn't known.
     static Color GetGuideColorBasedOnBulletType(const BulletBubble* argBullet);
     /// The line and the bubble at its end.
-    void SyncGuideColorWithBubble(const BulletBubble* argBullet);
+    void SyncGuideColorWithBubble(const BulletBubble* bullet);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -54,19 +54,19 @@ Vector3 ShootingWidgetView::GetCurrentOriginPos() const
     return currentBulletPoint->Position();
 }
 
-void ShootingWidgetView::SetRenderLayer(int argLayer)
+void ShootingWidgetView::SetRenderLayer(int layer)
 {
-    Object().SetLayerRecursively(argLayer);
+    Object().SetLayerRecursively(layer);
 }
 
 // The loaded shots.
 
-void ShootingWidgetView::SetUpForNewBoard(int argTotalBullets, const BulletBubblePtr& argCurrent,
-                                          const BulletBubblePtr& argSecond, const BulletBubblePtr& argThird)
+void ShootingWidgetView::SetUpForNewBoard(int totalBullets, const BulletBubblePtr& current,
+                                          const BulletBubblePtr& second, const BulletBubblePtr& third)
 {
     CancelAllAnimations(); // the next shot of the board before may still move up
-    SetBulletCountText(argTotalBullets);
-    UpdateLoadedBulletBubbleViews(argCurrent, argSecond, argThird);
+    SetBulletCountText(totalBullets);
+    UpdateLoadedBulletBubbleViews(current, second, third);
     SetOriginHeight();
     CheckForMovesLeftWarningAnimation();
 }
@@ -77,9 +77,9 @@ void ShootingWidgetView::SetOriginHeight()
         {0, BubbleBoardView::GetVorpexOrigin().y - currentBulletPoint->LocalPosition().y, 0});
 }
 
-void ShootingWidgetView::SetBulletCountText(int argCount)
+void ShootingWidgetView::SetBulletCountText(int count)
 {
-    numOfBulletsText->SetText(std::to_string(argCount));
+    numOfBulletsText->SetText(std::to_string(count));
 }
 
 bool ShootingWidgetView::IsThirdBubbleActive()
@@ -110,19 +110,19 @@ void ShootingWidgetView::Load(BulletView& view, const BulletBubblePtr& model, co
     view->Initialize(model);
 }
 
-void ShootingWidgetView::LoadCurrentBulletModel(const BulletBubblePtr& argModel)
+void ShootingWidgetView::LoadCurrentBulletModel(const BulletBubblePtr& model)
 {
-    Load(currentBulletView, argModel, currentBulletPoint, 1);
+    Load(currentBulletView, model, currentBulletPoint, 1);
 }
 
-void ShootingWidgetView::LoadSecondBulletModel(const BulletBubblePtr& argModel)
+void ShootingWidgetView::LoadSecondBulletModel(const BulletBubblePtr& model)
 {
-    Load(secondBulletView, argModel, secondBulletPoint, SECONDARY_BULLET_SCALE);
+    Load(secondBulletView, model, secondBulletPoint, SECONDARY_BULLET_SCALE);
 }
 
-void ShootingWidgetView::LoadThirdBulletModel(const BulletBubblePtr& argModel)
+void ShootingWidgetView::LoadThirdBulletModel(const BulletBubblePtr& model)
 {
-    Load(thirdBulletView, argModel, thirdBulletPoint, SECONDARY_BULLET_SCALE);
+    Load(thirdBulletView, model, thirdBulletPoint, SECONDARY_BULLET_SCALE);
 }
 
 void ShootingWidgetView::DestroyBullet(BulletView& view)
@@ -145,31 +145,31 @@ void ShootingWidgetView::SyncLoadedBulletBubbleViews()
                                   session.ThirdBulletModel());
 }
 
-void ShootingWidgetView::UpdateLoadedBulletBubbleViews(const BulletBubblePtr& argCurrent,
-                                                       const BulletBubblePtr& argSecond,
-                                                       const BulletBubblePtr& argThird)
+void ShootingWidgetView::UpdateLoadedBulletBubbleViews(const BulletBubblePtr& current,
+                                                       const BulletBubblePtr& second,
+                                                       const BulletBubblePtr& third)
 {
     PlaceSecondBulletPoint();
-    if (!argCurrent)
+    if (!current)
         DestroyBullet(currentBulletView);
-    if (!argSecond)
+    if (!second)
         DestroyBullet(secondBulletView);
-    if (!argThird || !IsThirdBubbleActive())
+    if (!third || !IsThirdBubbleActive())
         DestroyBullet(thirdBulletView);
-    LoadCurrentBulletModel(argCurrent);
-    LoadSecondBulletModel(argSecond);
+    LoadCurrentBulletModel(current);
+    LoadSecondBulletModel(second);
     if (IsThirdBubbleActive())
-        LoadThirdBulletModel(argThird);
+        LoadThirdBulletModel(third);
     SettlePowerUpSelection();
 }
 
 // A power-up in the shooter stands alone: the shots that wait can't be swapped with it.
 
-void ShootingWidgetView::OnPowerUpToggled(bool argToggled)
+void ShootingWidgetView::OnPowerUpToggled(bool toggled)
 {
     if (currentBulletView) {
-        currentBulletView->SetChargedState(argToggled);
-        if (!argToggled)
+        currentBulletView->SetChargedState(toggled);
+        if (!toggled)
             currentBulletView->Object().SetActive(true);
     }
     SettlePowerUpSelection();
@@ -195,9 +195,9 @@ void ShootingWidgetView::EndPowerUpPulse()
     RemoveAndForget(powerUpSelectPulseTween);
 }
 
-void ShootingWidgetView::PlayPowerUpToggledPulse(bool argToggled)
+void ShootingWidgetView::PlayPowerUpToggledPulse(bool toggled)
 {
-    constexpr float seconds = 0.2f;
+    constexpr float SECONDS = 0.2f;
     EndPowerUpPulse();
     SettlePowerUpSelection();
     if (secondBulletView)
@@ -205,7 +205,7 @@ void ShootingWidgetView::PlayPowerUpToggledPulse(bool argToggled)
     if (thirdBulletView)
         thirdBulletView->Object().SetActive(IsThirdBubbleActive());
 
-    const float waitingFrom = argToggled ? SECONDARY_BULLET_SCALE : 0;
+    const float waitingFrom = toggled ? SECONDARY_BULLET_SCALE : 0;
     const auto pulse = [this, waitingFrom](float factor) {
         const float waiting = LerpUnclamped(waitingFrom, SECONDARY_BULLET_SCALE - waitingFrom, factor);
         if (currentBulletView)
@@ -216,7 +216,7 @@ void ShootingWidgetView::PlayPowerUpToggledPulse(bool argToggled)
     };
     powerUpSelectPulseTween = KESGenericTweener::Create(
         Listener<float>(*this, pulse),
-        {.duration = seconds, .easing = TweenEasing::BackOut, .onComplete = {*this, [this] {
+        {.duration = SECONDS, .easing = TweenEasing::BackOut, .onComplete = {*this, [this] {
                                                                                  powerUpSelectPulseTween =
                                                                                      nullptr;
                                                                                  SettlePowerUpSelection();
@@ -256,20 +256,20 @@ void ShootingWidgetView::CancelMovesLeftTextPulseAnimation()
     RemoveAndForget(bulletCountPulseTween, TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
 }
 
-TweenerPtr ShootingWidgetView::GetTextPulseTween(int argSetCountValue, float argScaleFactor, float argDelay,
-                                                 float argDuration)
+TweenerPtr ShootingWidgetView::GetTextPulseTween(int setCountValue, float scaleFactor, float delay,
+                                                 float duration)
 {
     const TweenerPtr pulse = KESGenericTweener::Create(
         Listener<float>(*this,
-                        [this, argScaleFactor](float factor) {
-                            bulletCountTextContainer->SetLocalScale(Lerp(1.0f, argScaleFactor, factor));
+                        [this, scaleFactor](float factor) {
+                            bulletCountTextContainer->SetLocalScale(Lerp(1.0f, scaleFactor, factor));
                         }),
-        {.duration = argDuration / 2, .delay = argDelay, .style = PlayStyle::PingPongOnce});
+        {.duration = duration / 2, .delay = delay, .style = PlayStyle::PingPongOnce});
     // Also when it is cancelled halfway.
     pulse->onTweenCleanup += Listener<KESTweenerBase&>(
         *this, [this](KESTweenerBase&) { bulletCountTextContainer->SetLocalScale(1); });
     pulse->onChangeDirection +=
-        Listener<>(*this, [this, argSetCountValue] { SetBulletCountText(argSetCountValue); });
+        Listener<>(*this, [this, setCountValue] { SetBulletCountText(setCountValue); });
     return pulse;
 }
 
@@ -277,12 +277,12 @@ TweenerPtr ShootingWidgetView::GetTextPulseTween(int argSetCountValue, float arg
 
 void ShootingWidgetView::StartSwapCircleAnim()
 {
-    constexpr float seconds = 5; // for half a turn, after which it looks the same
+    constexpr float SECONDS = 5; // for half a turn, after which it looks the same
     if (swapCircleAnim)
         return;
     swapCircleAnim =
         KESRotationTweener::Create({}, {0, 0, 180}, swapCircleSpriteRenderer->GetTransform(),
-                                   TweenIn::LocalSpace, {.duration = seconds, .style = PlayStyle::Loop});
+                                   TweenIn::LocalSpace, {.duration = SECONDS, .style = PlayStyle::Loop});
     swapCircleAnim->blockFrameRateLimiter = false;
     swapCircleAnim->Start();
 }
@@ -292,32 +292,32 @@ void ShootingWidgetView::StopSwapCircleAnim()
     RemoveAndForget(swapCircleAnim, TweenedValue::StaysAsItIs, OnComplete::IsCalled);
 }
 
-bool ShootingWidgetView::IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint) const
+bool ShootingWidgetView::IsScreenPointBlockedBySwapCircle(Vector2 screenPoint) const
 {
     const Camera& camera = BubbleGameplayScreen::Instance()->ScreenCamera();
     const WorldSpaceButton2D& words = swapTutorialController->WordsButton();
     const bool isTap = !KESInputManager::instance->IsCurrentTouchADrag(); // a drag over the words is an aim
-    return swapCircleButton->ContainsScreenPoint(argScreenPoint, camera) ||
-           (isTap && words.IsActive() && words.ContainsScreenPoint(argScreenPoint, camera));
+    return swapCircleButton->ContainsScreenPoint(screenPoint, camera) ||
+           (isTap && words.IsActive() && words.ContainsScreenPoint(screenPoint, camera));
 }
 
 // Guides.
 
-void ShootingWidgetView::ShowSwapTutorialGuides(bool argAnimate)
+void ShootingWidgetView::ShowSwapTutorialGuides(bool animate)
 {
-    swapTutorialController->Show(argAnimate);
+    swapTutorialController->Show(animate);
 }
 
-void ShootingWidgetView::HideSwapTutorialGuides(bool argAnimate)
+void ShootingWidgetView::HideSwapTutorialGuides(bool animate)
 {
-    swapTutorialController->Hide(argAnimate);
+    swapTutorialController->Hide(animate);
 }
 
 void ShootingWidgetView::TryShowFingerSwipeHint()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     bool isOtherTutorialDue = session.ShouldShowSwapTutorial();
-    for (const EnumName& type : EnumNames<BulletBubbleType>::rows)
+    for (const EnumName& type : EnumNames<BulletBubbleType>::ROWS)
         isOtherTutorialDue |=
             session.ShouldShowTutorialArrowForPowerUpType(static_cast<BulletBubbleType>(type.value));
     if (session.TotalNumShotsUsed() == 0 && !isOtherTutorialDue)

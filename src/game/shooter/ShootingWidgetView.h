@@ -52,38 +52,38 @@ public:
 
     // Aiming (ShootingWidgetViewAim.cpp).
 
-    static bool IsWithinAngleLimits(float argAngle);
+    static bool IsWithinAngleLimits(float angle);
     bool IsTrueShotAngleValid() const override { return IsWithinAngleLimits(trueShootingAngle); }
     float CurrentShootingAngle() const override { return currentShootingAngle; }
     /// From the shooter's origin to a point on the screen, whether or not one may shoot there.
-    static float GetTrueShootingAngle(Vector2 argScreenPosition, Vector3 argOrigin);
-    float GetModifiedShootingAngle(float argAngle) const;
+    static float GetTrueShootingAngle(Vector2 screenPosition, Vector3 origin);
+    float GetModifiedShootingAngle(float angle) const;
     /// Stops aiming. Called after each touch.
     void ResetInputData();
 
     // The loaded shots.
 
-    void SetUpForNewBoard(int argTotalBullets, const BulletBubblePtr& argCurrent,
-                          const BulletBubblePtr& argSecond, const BulletBubblePtr& argThird) override;
+    void SetUpForNewBoard(int totalBullets, const BulletBubblePtr& current, const BulletBubblePtr& second,
+                          const BulletBubblePtr& third) override;
     /// Puts the widget where the board's shots start.
     void SetOriginHeight();
-    void SetBulletCountText(int argCount);
-    void LoadCurrentBulletModel(const BulletBubblePtr& argModel) override;
-    void LoadSecondBulletModel(const BulletBubblePtr& argModel) override;
-    void LoadThirdBulletModel(const BulletBubblePtr& argModel) override;
+    void SetBulletCountText(int count);
+    void LoadCurrentBulletModel(const BulletBubblePtr& model) override;
+    void LoadSecondBulletModel(const BulletBubblePtr& model) override;
+    void LoadThirdBulletModel(const BulletBubblePtr& model) override;
     void SyncLoadedBulletBubbleViews() override;
     void ClearBullets();
 
-    void OnPowerUpToggled(bool argToggled);
-    void PlayPowerUpToggledPulse(bool argToggled);
+    void OnPowerUpToggled(bool toggled);
+    void PlayPowerUpToggledPulse(bool toggled);
 
     // Reloads and swaps (ShootingWidgetViewMoves.cpp).
 
     /// Reloads after a shot.
-    void LoadNewBullet(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
-                       const BulletBubblePtr& argThird, bool argWasPowerUp, Listener<> argOnComplete = {});
-    void SwapBullets(Listener<> argOnComplete) override;
-    void OnSwapCircleClicked(Vector2 argScreenPosition);
+    void LoadNewBullet(const BulletBubblePtr& current, const BulletBubblePtr& second,
+                       const BulletBubblePtr& third, bool wasPowerUp, Listener<> onComplete = {});
+    void SwapBullets(Listener<> onComplete) override;
+    void OnSwapCircleClicked(Vector2 screenPosition);
 
     /// At a level's start the shots grow in, and extra ones are counted.
     void SetupForLoadFromEmptyAnimation();
@@ -97,22 +97,21 @@ public:
     void StartMovesLeftWarningTextPulse();
     void CancelMovesLeftTextPulseAnimation();
     /// The number grows, changes and shrinks back.
-    TweenerPtr GetTextPulseTween(int argSetCountValue, float argScaleFactor, float argDelay,
-                                 float argDuration);
+    TweenerPtr GetTextPulseTween(int setCountValue, float scaleFactor, float delay, float duration);
 
     /// "+5", for shots that the player has just got.
-    void CelebrateExtraShots(int argExtraShots);
+    void CelebrateExtraShots(int extraShots);
 
     void StartSwapCircleAnim() override;
     void StopSwapCircleAnim() override;
-    bool IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint) const override;
-    void ShowSwapTutorialGuides(bool argAnimate);
-    void HideSwapTutorialGuides(bool argAnimate);
+    bool IsScreenPointBlockedBySwapCircle(Vector2 screenPoint) const override;
+    void ShowSwapTutorialGuides(bool animate);
+    void HideSwapTutorialGuides(bool animate);
     /// Only before the first shot, and when no other tutorial is due.
     void TryShowFingerSwipeHint();
     void HideFingerSwipeHint();
     void CancelAllAnimations();
-    void SetRenderLayer(int argLayer);
+    void SetRenderLayer(int layer);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -124,15 +123,15 @@ private:
         std::shared_ptr<BoardActionBubbleLand> land; // none when it falls back below the shooter
         std::shared_ptr<BoardActionBulletBubblePath> path;
     };
-    static LandingPath GetGuideLineLandingPath(float argAngle);
+    static LandingPath GetGuideLineLandingPath(float angle);
     void ShowGuideLine(float aim, const LandingPath& fired);
-    void UpdateCurrentShootingAngle(float argAngle, const LandingPath& fired, float frameSeconds);
+    void UpdateCurrentShootingAngle(float angle, const LandingPath& fired, float frameSeconds);
     void UpdatePowerUpEffectArea(const std::shared_ptr<BoardActionBubbleLand>& land);
     void StopAimingAtCells();
 
     using BulletView = Ref<BulletBubbleView>;
-    void UpdateLoadedBulletBubbleViews(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
-                                       const BulletBubblePtr& argThird);
+    void UpdateLoadedBulletBubbleViews(const BulletBubblePtr& current, const BulletBubblePtr& second,
+                                       const BulletBubblePtr& third);
     /// Two shots wait instead of one.
     static bool IsThirdBubbleActive();
     void PlaceSecondBulletPoint();
@@ -141,14 +140,14 @@ private:
     void SettlePowerUpSelection();
     void EndPowerUpPulse();
 
-    /// `argIsLoading`: the shot moves up to be fired next. Otherwise it is being swapped.
-    TweenerPtr GetBulletMoveTweener(BulletBubbleView& argMoving, Transform& argTarget, float argDuration,
-                                    bool argIsLoading, float argDelay = 0, Listener<> argOnComplete = {});
-    static TweenerPtr GetGrowInTweener(BulletBubbleView& argTarget, float argDuration, float argDelay);
+    /// `isLoading`: the shot moves up to be fired next. Otherwise it is being swapped.
+    TweenerPtr GetBulletMoveTweener(BulletBubbleView& moving, Transform& target, float duration,
+                                    bool isLoading, float delay = 0, Listener<> onComplete = {});
+    static TweenerPtr GetGrowInTweener(BulletBubbleView& target, float duration, float delay);
     /// Starts a tweener that CancelAllAnimations can end.
     void Play(const TweenerPtr& tweener);
     void DropFinishedTweens();
-    static constexpr float extraShotsFadeDuration = 0.15f;
+    static constexpr float EXTRA_SHOTS_FADE_DURATION = 0.15f;
     float CountExtraShots(KESTweenSequencer& sequence, int extraShots);
     void AddExtraShotsBadge(KESTweenSequencer& sequence, int extraShots, float start, float end);
     void HideExtraShotsBadge();

@@ -21,40 +21,40 @@
 namespace vorpex
 {
 
-bool ShootingWidgetView::IsWithinAngleLimits(float argAngle)
+bool ShootingWidgetView::IsWithinAngleLimits(float angle)
 {
-    return argAngle >= MIN_SHOOTING_ANGLE_UP && argAngle <= MAX_SHOOTING_ANGLE_UP;
+    return angle >= MIN_SHOOTING_ANGLE_UP && angle <= MAX_SHOOTING_ANGLE_UP;
 }
 
-float ShootingWidgetView::GetTrueShootingAngle(Vector2 argScreenPosition, Vector3 argOrigin)
+float ShootingWidgetView::GetTrueShootingAngle(Vector2 screenPosition, Vector3 origin)
 {
-    constexpr float degreesPerRadian = 57.29578f;
+    constexpr float DEGREES_PER_RADIAN = 57.29578f;
     const Camera& camera = BubbleGameplayScreen::Instance()->ScreenCamera();
-    const Vector3 way = camera.ScreenToWorld(argScreenPosition) - argOrigin;
-    return std::atan2(way.y, way.x) * -degreesPerRadian;
+    const Vector3 way = camera.ScreenToWorld(screenPosition) - origin;
+    return std::atan2(way.y, way.x) * -DEGREES_PER_RADIAN;
 }
 
-float ShootingWidgetView::GetModifiedShootingAngle(float argAngle) const
+float ShootingWidgetView::GetModifiedShootingAngle(float angle) const
 {
     const auto round = [](double value, double steps) { return std::nearbyint(value * steps) / steps; };
     switch (precisionMode) {
     case ShotPrecisionMode::Regular:
         break;
     case ShotPrecisionMode::HalfDecimal:
-        return static_cast<float>(round(argAngle, 2));
+        return static_cast<float>(round(angle, 2));
     case ShotPrecisionMode::Rounding:
-        return static_cast<float>(round(argAngle, std::pow(10.0, roundingDecimalLimit)));
+        return static_cast<float>(round(angle, std::pow(10.0, roundingDecimalLimit)));
     }
-    return argAngle;
+    return angle;
 }
 
-ShootingWidgetView::LandingPath ShootingWidgetView::GetGuideLineLandingPath(float argAngle)
+ShootingWidgetView::LandingPath ShootingWidgetView::GetGuideLineLandingPath(float angle)
 {
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     if (!session.ActiveBoardModel() || !session.CurrentBulletModel())
         return {};
     const BoardActionList& requests = session.ActiveBoardModel()->ExecuteBoardAction(
-        std::make_shared<BoardActionBubbleLaunch>(session.CurrentBulletModel(), argAngle), MoveMode::Aim);
+        std::make_shared<BoardActionBubbleLaunch>(session.CurrentBulletModel(), angle), MoveMode::Aim);
     return {requests.FindFirstOfType<BoardActionBubbleLand>(),
             requests.FindFirstOfType<BoardActionBulletBubblePath>()};
 }
@@ -102,20 +102,18 @@ void ShootingWidgetView::ShowGuideLine(float aim, const LandingPath& fired)
         fired.land.get(), BoardActionBulletBubblePath(GetGuidePath(aimed.path->path, fired.path->path)), aim);
 }
 
-void ShootingWidgetView::UpdateCurrentShootingAngle(float argAngle, const LandingPath& fired,
-                                                    float frameSeconds)
+void ShootingWidgetView::UpdateCurrentShootingAngle(float angle, const LandingPath& fired, float frameSeconds)
 {
-    if (!IsWithinAngleLimits(argAngle)) {
+    if (!IsWithinAngleLimits(angle)) {
         StopAimingAtCells();
         return;
     }
-    currentShootingAngle = stickyAim.Aim(fired.land ? fired.land->position : RowCol::INVALID, argAngle,
+    currentShootingAngle = stickyAim.Aim(fired.land ? fired.land->position : RowCol::INVALID, angle,
                                          frameSeconds, World::Current().Time().gameSinceStart);
     // When the sticky aim holds another angle than the finger's, the marked cells must match that one.
     if (IsTrueShotAngleValid())
-        UpdatePowerUpEffectArea(currentShootingAngle == argAngle
-                                    ? fired.land
-                                    : GetGuideLineLandingPath(currentShootingAngle).land);
+        UpdatePowerUpEffectArea(
+            currentShootingAngle == angle ? fired.land : GetGuideLineLandingPath(currentShootingAngle).land);
     else
         BubbleBoardView::instance->DisableGuideEffectArea();
 }

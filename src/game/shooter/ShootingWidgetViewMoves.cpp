@@ -25,18 +25,18 @@ namespace
 /// How many shots the booster gives at the level's start.
 int ExtraShotsFromBooster()
 {
-    constexpr BubblePreLevelBoosterType type = BubblePreLevelBoosterType::ExtraShots;
+    constexpr BubblePreLevelBoosterType TYPE = BubblePreLevelBoosterType::ExtraShots;
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
-    const BubblePreLevelBoosterDefinition* booster = inventory.GetPreLevelBoosterDefinitionDataForType(type);
-    return booster && inventory.IsPreLevelBoosterActive(type) ? std::max(booster->boosterExtraShots, 0) : 0;
+    const BubblePreLevelBoosterDefinition* booster = inventory.GetPreLevelBoosterDefinitionDataForType(TYPE);
+    return booster && inventory.IsPreLevelBoosterActive(TYPE) ? std::max(booster->boosterExtraShots, 0) : 0;
 }
 } // namespace
 
 // Tweens of one shot.
 
-TweenerPtr ShootingWidgetView::GetBulletMoveTweener(BulletBubbleView& argMoving, Transform& argTarget,
-                                                    float argDuration, bool argIsLoading, float argDelay,
-                                                    Listener<> argOnComplete)
+TweenerPtr ShootingWidgetView::GetBulletMoveTweener(BulletBubbleView& moving, Transform& target,
+                                                    float duration, bool isLoading, float delay,
+                                                    Listener<> onComplete)
 {
     // All turn about the widget's centre the same way round: up on the right, down on the left, and along the
     // bottom from the left to the right.
@@ -49,46 +49,44 @@ TweenerPtr ShootingWidgetView::GetBulletMoveTweener(BulletBubbleView& argMoving,
         float endScale;
         Vector3 control;
     };
-    constexpr float waiting = SECONDARY_BULLET_SCALE;
+    constexpr float WAITING = SECONDARY_BULLET_SCALE;
     const Way way = [&]() -> Way {
-        if (currentBulletView == &argMoving)
-            return argIsLoading ? Way{waiting, 1, right} : Way{1, waiting, left};
+        if (currentBulletView == &moving)
+            return isLoading ? Way{WAITING, 1, right} : Way{1, WAITING, left};
         if (!IsThirdBubbleActive())
-            return argIsLoading ? Way{waiting, 1, bottom} : Way{waiting, 1, right};
-        if (secondBulletView == &argMoving && !argIsLoading)
-            return {waiting, 1, right};
-        return {waiting, waiting, bottom};
+            return isLoading ? Way{WAITING, 1, bottom} : Way{WAITING, 1, right};
+        if (secondBulletView == &moving && !isLoading)
+            return {WAITING, 1, right};
+        return {WAITING, WAITING, bottom};
     }();
 
-    const Vector3 end = argTarget.LocalPosition();
-    const KESBezierCurve curve(argMoving.GetTransform().LocalPosition(), way.control, end);
-    const auto show = [bullet = &argMoving, way](Vector3 place, float scale) {
+    const Vector3 end = target.LocalPosition();
+    const KESBezierCurve curve(moving.GetTransform().LocalPosition(), way.control, end);
+    const auto show = [bullet = &moving, way](Vector3 place, float scale) {
         bullet->GetTransform().SetLocalPosition(place);
         if (way.startScale != way.endScale) // else another tween may be growing it on its way
             bullet->GetTransform().SetLocalScale(scale);
     };
     const TweenerPtr tweener = KESGenericTweener::Create(
         Listener<float>(
-            argMoving,
-            [=](float factor) { show(curve[factor], Lerp(way.startScale, way.endScale, factor)); }),
-        {.duration = argDuration,
-         .delay = argDelay,
+            moving, [=](float factor) { show(curve[factor], Lerp(way.startScale, way.endScale, factor)); }),
+        {.duration = duration,
+         .delay = delay,
          .easing = TweenEasing::IOSEaseInOut,
-         .onComplete = {argMoving, [=] { show(end, way.endScale); }}});
-    tweener->onTweenCompleted += argOnComplete;
+         .onComplete = {moving, [=] { show(end, way.endScale); }}});
+    tweener->onTweenCompleted += onComplete;
     return tweener;
 }
 
-TweenerPtr ShootingWidgetView::GetGrowInTweener(BulletBubbleView& argTarget, float argDuration,
-                                                float argDelay)
+TweenerPtr ShootingWidgetView::GetGrowInTweener(BulletBubbleView& target, float duration, float delay)
 {
-    argTarget.GetTransform().SetLocalScale(0);
-    return KESGenericTweener::Create(
-        Listener<float>(argTarget,
-                        [bullet = &argTarget](float factor) {
-                            bullet->GetTransform().SetLocalScale(Lerp(0.0f, SECONDARY_BULLET_SCALE, factor));
-                        }),
-        {.duration = argDuration, .delay = argDelay, .easing = TweenEasing::QuadOut});
+    target.GetTransform().SetLocalScale(0);
+    return KESGenericTweener::Create(Listener<float>(target,
+                                                     [bullet = &target](float factor) {
+                                                         bullet->GetTransform().SetLocalScale(
+                                                             Lerp(0.0f, SECONDARY_BULLET_SCALE, factor));
+                                                     }),
+                                     {.duration = duration, .delay = delay, .easing = TweenEasing::QuadOut});
 }
 
 void ShootingWidgetView::Play(const TweenerPtr& tweener)
@@ -114,15 +112,14 @@ void ShootingWidgetView::CancelAllAnimations()
 
 // After a shot.
 
-void ShootingWidgetView::LoadNewBullet(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
-                                       const BulletBubblePtr& argThird, bool argWasPowerUp,
-                                       Listener<> argOnComplete)
+void ShootingWidgetView::LoadNewBullet(const BulletBubblePtr& current, const BulletBubblePtr& second,
+                                       const BulletBubblePtr& third, bool wasPowerUp, Listener<> onComplete)
 {
     if (!currentBulletView)
         return;
-    if (argWasPowerUp) {
-        UpdateLoadedBulletBubbleViews(argCurrent, argSecond, argThird);
-        argOnComplete();
+    if (wasPowerUp) {
+        UpdateLoadedBulletBubbleViews(current, second, third);
+        onComplete();
         return;
     }
 
@@ -135,30 +132,30 @@ void ShootingWidgetView::LoadNewBullet(const BulletBubblePtr& argCurrent, const 
         secondBulletView = std::exchange(thirdBulletView, nullptr);
     if (shots <= 0) {
         BoardSurroundings::DisablePowerUps();
-        argOnComplete();
+        onComplete();
         return;
     }
 
-    constexpr float growDuration = BULLET_SWAP_DURATION / 2;
+    constexpr float GROW_DURATION = BULLET_SWAP_DURATION / 2;
     isAnimating = true;
     const auto sequence = std::make_shared<KESTweenSequencer>();
     if (currentBulletView)
         sequence->AddTweener(
             GetBulletMoveTweener(*currentBulletView, *currentBulletPoint, BULLET_SWAP_DURATION, true));
-    if (hasThird && secondBulletView && argSecond)
+    if (hasThird && secondBulletView && second)
         sequence->AddTweener(
             GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, BULLET_SWAP_DURATION, true));
-    if (hasThird && argThird) {
-        LoadThirdBulletModel(argThird);
-        sequence->AddTweener(GetGrowInTweener(*thirdBulletView, growDuration, growDuration));
-    } else if (!hasThird && argSecond) {
-        LoadSecondBulletModel(argSecond);
-        sequence->AddTweener(GetGrowInTweener(*secondBulletView, growDuration, growDuration));
+    if (hasThird && third) {
+        LoadThirdBulletModel(third);
+        sequence->AddTweener(GetGrowInTweener(*thirdBulletView, GROW_DURATION, GROW_DURATION));
+    } else if (!hasThird && second) {
+        LoadSecondBulletModel(second);
+        sequence->AddTweener(GetGrowInTweener(*secondBulletView, GROW_DURATION, GROW_DURATION));
     }
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [=, this](bool, bool) {
         isAnimating = false;
-        UpdateLoadedBulletBubbleViews(argCurrent, argSecond, argThird);
-        argOnComplete();
+        UpdateLoadedBulletBubbleViews(current, second, third);
+        onComplete();
     });
     Play(std::make_shared<KESSequenceTweener>(sequence));
 }
@@ -176,11 +173,11 @@ void ShootingWidgetView::OnSwapCircleClicked(Vector2)
         session.SwapBullets({});
 }
 
-void ShootingWidgetView::SwapBullets(Listener<> argOnComplete)
+void ShootingWidgetView::SwapBullets(Listener<> onComplete)
 {
     if (!currentBulletView || !secondBulletView) {
         SyncLoadedBulletBubbleViews();
-        argOnComplete();
+        onComplete();
         return;
     }
     const bool isRoundOfThree =
@@ -200,7 +197,7 @@ void ShootingWidgetView::SwapBullets(Listener<> argOnComplete)
             std::swap(secondBulletView, thirdBulletView);
         isAnimating = false;
         SyncLoadedBulletBubbleViews(); // a cancelled swap leaves them on their way
-        argOnComplete();
+        onComplete();
     });
     Play(std::make_shared<KESSequenceTweener>(sequence));
     BubbleAudioHooks::instance().bubbleSwapSound.Play();
@@ -229,8 +226,8 @@ void ShootingWidgetView::PerformLoadFromEmptyAnimation()
 
 TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
 {
-    constexpr float moveDuration = 0.4f;
-    constexpr float growDuration = 0.25f;
+    constexpr float MOVE_DURATION = 0.4f;
+    constexpr float GROW_DURATION = 0.25f;
     const int extraShots = ExtraShotsFromBooster();
     const auto sequence = std::make_shared<KESTweenSequencer>();
     const float start = extraShots > 0 ? CountExtraShots(*sequence, extraShots) : 0;
@@ -238,13 +235,13 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
     // The shots come from where the last one of them waits.
     const auto growAt = [&](const BulletView& bullet, const Ref<Transform>& point, float delay) {
         bullet->GetTransform().SetLocalPosition(point->LocalPosition());
-        sequence->AddTweener(GetGrowInTweener(*bullet, growDuration, start + delay));
+        sequence->AddTweener(GetGrowInTweener(*bullet, GROW_DURATION, start + delay));
     };
     if (currentBulletView) {
         currentBulletView->GetTransform().SetLocalPosition(secondBulletPoint->LocalPosition());
         currentBulletView->GetTransform().SetLocalScale(0);
-        sequence->AddTweener(
-            GetBulletMoveTweener(*currentBulletView, *currentBulletPoint, moveDuration, true, start + 0.25f));
+        sequence->AddTweener(GetBulletMoveTweener(*currentBulletView, *currentBulletPoint, MOVE_DURATION,
+                                                  true, start + 0.25f));
     }
     if (secondBulletView && !IsThirdBubbleActive()) {
         growAt(secondBulletView, secondBulletPoint, 0.45f);
@@ -254,7 +251,7 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
             BubbleAudioHooks::instance().bubbleBoosterThirdBubbleActivatedSound.Play();
         });
         growAt(secondBulletView, thirdBulletPoint, 0.45f);
-        sequence->AddTweener(GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, moveDuration, true,
+        sequence->AddTweener(GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, MOVE_DURATION, true,
                                                   start + 0.25f, onArrived));
         if (thirdBulletView)
             growAt(thirdBulletView, thirdBulletPoint, 0.65f);
@@ -273,23 +270,23 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
 /// Returns the time when the counting ends.
 float ShootingWidgetView::CountExtraShots(KESTweenSequencer& sequence, int extraShots)
 {
-    constexpr float wait = 1;
+    constexpr float WAIT = 1;
     const int shots = BubbleGameLogic::instance->CurrentNumOfBullets();
-    float time = wait + extraShotsFadeDuration;
+    float time = WAIT + EXTRA_SHOTS_FADE_DURATION;
     for (int count = shots - extraShots; count <= shots; ++count) {
         time += 1 / static_cast<float>(extraShots);
         sequence.AddTweener(
             KESGenericTweener::CreateDelay(time, {*this, [this, count] { SetBulletCountText(count); }}));
     }
-    AddExtraShotsBadge(sequence, extraShots, wait, time);
+    AddExtraShotsBadge(sequence, extraShots, WAIT, time);
     return time;
 }
 
-void ShootingWidgetView::CelebrateExtraShots(int argExtraShots)
+void ShootingWidgetView::CelebrateExtraShots(int extraShots)
 {
-    constexpr float duration = 1;
+    constexpr float DURATION = 1;
     const auto sequence = std::make_shared<KESTweenSequencer>();
-    AddExtraShotsBadge(*sequence, argExtraShots, 0, duration);
+    AddExtraShotsBadge(*sequence, extraShots, 0, DURATION);
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool, bool) { HideExtraShotsBadge(); });
     Play(std::make_shared<KESSequenceTweener>(sequence));
 }
@@ -298,7 +295,7 @@ void ShootingWidgetView::CelebrateExtraShots(int argExtraShots)
 void ShootingWidgetView::AddExtraShotsBadge(KESTweenSequencer& sequence, int extraShots, float start,
                                             float end)
 {
-    constexpr float largeScale = 1.8f;
+    constexpr float LARGE_SCALE = 1.8f;
     const auto scaleText = [this](float from, float to) {
         return Listener<float>(*this, [this, from, to](float factor) {
             numOfBulletsText->GetTransform().SetLocalScale(numOfBulletsTextScaleOrig *
@@ -306,18 +303,18 @@ void ShootingWidgetView::AddExtraShotsBadge(KESTweenSequencer& sequence, int ext
         });
     };
     sequence.AddTweener(KESGenericTweener::Create(
-        scaleText(1, largeScale),
+        scaleText(1, LARGE_SCALE),
         {.duration = 0.5f, .delay = start, .onComplete = [] {
              BubbleAudioHooks::instance().bubbleBoosterExtraBubbleActivatedSound.Play();
          }}));
     sequence.AddTweener(KESGenericTweener::Create(
-        scaleText(largeScale, 1), {.duration = 0.2f, .delay = end, .easing = TweenEasing::QuadOut}));
+        scaleText(LARGE_SCALE, 1), {.duration = 0.2f, .delay = end, .easing = TweenEasing::QuadOut}));
 
     extraShotsNumberText->SetText("+" + std::to_string(extraShots));
     Transform& badge = extraShotsEffectSpriteRenderer->GetTransform();
     const TweenerPtr fadeIn =
         KESGenericTweener::Create(Listener<float>(Bind<&ShootingWidgetView::SetExtraShotsBadgeAlpha>(*this)),
-                                  {.duration = extraShotsFadeDuration, .delay = start});
+                                  {.duration = EXTRA_SHOTS_FADE_DURATION, .delay = start});
     fadeIn->onTweenBegan += Listener<>(*this, [this, &badge] {
         badge.SetLocalPosition(extraShotsEffectStartPosition);
         badge.Object().SetActive(true);
@@ -328,12 +325,12 @@ void ShootingWidgetView::AddExtraShotsBadge(KESTweenSequencer& sequence, int ext
                         [this, &badge](float factor) {
                             badge.SetLocalPosition(extraShotsEffectStartPosition + Vector3(0, factor));
                         }),
-        {.duration = 1 + extraShotsFadeDuration, .delay = start + extraShotsFadeDuration}));
+        {.duration = 1 + EXTRA_SHOTS_FADE_DURATION, .delay = start + EXTRA_SHOTS_FADE_DURATION}));
     sequence.AddTweener(KESGenericTweener::Create(
         Listener<float>(*this, [this](float factor) { SetExtraShotsBadgeAlpha(1 - factor); }),
-        {.duration = extraShotsFadeDuration, .delay = end, .onComplete = {*this, [&badge] {
-                                                                              badge.Object().SetActive(false);
-                                                                          }}}));
+        {.duration = EXTRA_SHOTS_FADE_DURATION,
+         .delay = end,
+         .onComplete = {*this, [&badge] { badge.Object().SetActive(false); }}}));
 }
 
 void ShootingWidgetView::HideExtraShotsBadge()

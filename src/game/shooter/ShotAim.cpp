@@ -45,10 +45,10 @@ void StickyAim::Decay(float seconds, double now)
 
 const StickyAim::Cell* StickyAim::BestCell() const
 {
-    constexpr float tolerance = 0.0001f;
+    constexpr float TOLERANCE = 0.0001f;
     const Cell* best = nullptr;
     for (const Cell& cell : cells)
-        if (cell.data.timeAccumulated >= shotThresholdTimeLimit - tolerance &&
+        if (cell.data.timeAccumulated >= shotThresholdTimeLimit - TOLERANCE &&
             (!best || cell.data.lastUpdatedTimeStamp > best->data.lastUpdatedTimeStamp))
             best = &cell;
     return best;

@@ -4,9 +4,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(WorldSpaceButton2D);
 
-void WorldSpaceButton2D::FollowInteraction(ButtonState argState)
+void WorldSpaceButton2D::FollowInteraction(ButtonState state)
 {
-    SetButtonState(argState);
+    SetButtonState(state);
 }
 
 } // namespace vorpex

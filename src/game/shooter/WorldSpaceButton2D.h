@@ -10,7 +10,7 @@ namespace vorpex
 class WorldSpaceButton2D : public WorldSpaceButton
 {
 protected:
-    void FollowInteraction(ButtonState argState) override;
+    void FollowInteraction(ButtonState state) override;
 };
 
 } // namespace vorpex

@@ -146,10 +146,10 @@ void BubbleCustomerServiceManager::RefreshBadge()
         Bind<&BubbleCustomerServiceManager::HandleOnCustomerServiceResponseReceived>(*this));
 }
 
-void BubbleCustomerServiceManager::UpdateBadging(bool argShow)
+void BubbleCustomerServiceManager::UpdateBadging(bool show)
 {
     if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
-        ui->UpdateCustomerServiceBadging(argShow);
+        ui->UpdateCustomerServiceBadging(show);
 }
 
 } // namespace vorpex

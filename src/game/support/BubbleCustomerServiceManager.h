@@ -19,7 +19,7 @@ public:
     using KESCustomerServiceManager::UpdateMetaData;
     void ShowPowerupsFAQ();
 
-    void HandleOnCustomerServiceResponseReceived(int argCount) override { UpdateBadging(argCount > 0); }
+    void HandleOnCustomerServiceResponseReceived(int count) override { UpdateBadging(count > 0); }
     void HandleOnUnreadMessageCountFetched(int) override {}
     void HandleCustomerServiceSessionBegan() override { RefreshBadge(); }
 
@@ -31,7 +31,7 @@ protected:
 private:
     static MetaDataList GameMetaData();
     void RefreshBadge();
-    void UpdateBadging(bool argShow);
+    void UpdateBadging(bool show);
 };
 
 } // namespace vorpex

@@ -14,11 +14,11 @@ namespace vorpex
 class AskingQueue
 {
 public:
-    /// `argOpen` opens the popup, unless it is no longer due when its turn comes. A newer one of the same
+    /// `open` opens the popup, unless it is no longer due when its turn comes. A newer one of the same
     /// kind takes the place of one that still waits.
-    void Add(Asking argWhat, Listener<> argOpen) { waiting.insert_or_assign(argWhat, std::move(argOpen)); }
+    void Add(Asking what, Listener<> open) { waiting.insert_or_assign(what, std::move(open)); }
     bool IsEmpty() const { return waiting.empty(); }
-    bool IsWaiting(Asking argWhat) const { return waiting.contains(argWhat); }
+    bool IsWaiting(Asking what) const { return waiting.contains(what); }
 
     void OpenNext()
     {

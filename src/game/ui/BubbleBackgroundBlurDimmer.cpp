@@ -14,22 +14,22 @@ void BubbleBackgroundBlurDimmer::OnCreated()
     blurImage->SetEnabled(false);
 }
 
-void BubbleBackgroundBlurDimmer::Dim(bool argIsInstant)
+void BubbleBackgroundBlurDimmer::Dim(bool isInstant)
 {
-    BlurTo(maxBlurValue, Afterwards::Show, argIsInstant);
+    BlurTo(maxBlurValue, Afterwards::Show, isInstant);
 }
 
-void BubbleBackgroundBlurDimmer::Clear(bool argIsInstant)
+void BubbleBackgroundBlurDimmer::Clear(bool isInstant)
 {
-    BlurTo(minBlurValue, Afterwards::Hide, argIsInstant);
+    BlurTo(minBlurValue, Afterwards::Hide, isInstant);
 }
 
-void BubbleBackgroundBlurDimmer::BlurTo(float argValue, Afterwards argAfterwards, bool argIsInstant)
+void BubbleBackgroundBlurDimmer::BlurTo(float value, Afterwards argAfterwards, bool isInstant)
 {
     RemoveAndForget(blurTweener);
     afterwards = argAfterwards;
-    if (argIsInstant) {
-        SetBlur(argValue);
+    if (isInstant) {
+        SetBlur(value);
         blurImage->SetEnabled(argAfterwards == Afterwards::Show);
         return;
     }
@@ -37,21 +37,20 @@ void BubbleBackgroundBlurDimmer::BlurTo(float argValue, Afterwards argAfterwards
         blurImage->SetEnabled(true);
     const float start = blurImage->OwnMaterial().GetFloat(blurPropertyName);
     blurTweener = KESGenericTweener::Create(
-        Listener<float>(*this,
-                        [this, start, argValue](float factor) { SetBlur(Lerp(start, argValue, factor)); }),
+        Listener<float>(*this, [this, start, value](float factor) { SetBlur(Lerp(start, value, factor)); }),
         {.duration = tweenDuration, .easing = tweenEasing});
     blurTweener->onTweenCleanup += Bind<&BubbleBackgroundBlurDimmer::HandleTweenCleanup>(*this);
     blurTweener->Start();
 }
 
-void BubbleBackgroundBlurDimmer::SetBlur(float argValue)
+void BubbleBackgroundBlurDimmer::SetBlur(float value)
 {
-    blurImage->OwnMaterial().Set(blurPropertyName, argValue);
+    blurImage->OwnMaterial().Set(blurPropertyName, value);
 }
 
-void BubbleBackgroundBlurDimmer::HandleTweenCleanup(KESTweenerBase& argTweener)
+void BubbleBackgroundBlurDimmer::HandleTweenCleanup(KESTweenerBase& tweener)
 {
-    if (blurTweener.get() != &argTweener) // an interrupted one, a frame late
+    if (blurTweener.get() != &tweener) // an interrupted one, a frame late
         return;
     blurTweener = nullptr;
     if (afterwards == Afterwards::Hide)

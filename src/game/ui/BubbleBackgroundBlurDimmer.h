@@ -15,8 +15,8 @@ namespace vorpex
 class BubbleBackgroundBlurDimmer : public Component
 {
 public:
-    void Dim(bool argIsInstant);
-    void Clear(bool argIsInstant);
+    void Dim(bool isInstant);
+    void Clear(bool isInstant);
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -24,9 +24,9 @@ protected:
 
 private:
     enum class Afterwards { Show, Hide };
-    void BlurTo(float argValue, Afterwards argAfterwards, bool argIsInstant);
-    void SetBlur(float argValue);
-    void HandleTweenCleanup(KESTweenerBase& argTweener);
+    void BlurTo(float value, Afterwards argAfterwards, bool isInstant);
+    void SetBlur(float value);
+    void HandleTweenCleanup(KESTweenerBase& tweener);
 
     Ref<Image> blurImage; // covers the screen with a blurring material
     std::string blurPropertyName = "_BlurFactor";

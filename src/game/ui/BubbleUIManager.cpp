@@ -133,13 +133,13 @@ void BubbleUIManager::DoUpdate(const KESTimeVals& timeVals)
 
 // The header.
 
-void BubbleUIManager::SetHeaderHeight(float argTotalHeight)
+void BubbleUIManager::SetHeaderHeight(float totalHeight)
 {
-    headerContainer->SetSizeAlong(RectTransform::Axis::Vertical, argTotalHeight);
+    headerContainer->SetSizeAlong(RectTransform::Axis::Vertical, totalHeight);
     headerSafeAreaContainer->SetAnchoredPosition({0, -safeAreaTopOffset});
-    headerSafeAreaContainer->SetSizeDelta({0, argTotalHeight - safeAreaTopOffset});
-    GameScreenHeader()->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
-    sagaMapHeader->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
+    headerSafeAreaContainer->SetSizeDelta({0, totalHeight - safeAreaTopOffset});
+    GameScreenHeader()->SetHeaderHeight(totalHeight, safeAreaTopOffset);
+    sagaMapHeader->SetHeaderHeight(totalHeight, safeAreaTopOffset);
 }
 
 Ref<BubbleGameScreenHeaderController> BubbleUIManager::GameScreenHeader() const
@@ -152,9 +152,9 @@ float BubbleUIManager::GetHeaderContainerHeight() const
     return headerContainer->Size().y;
 }
 
-bool BubbleUIManager::IsScreenPointBlockedByHeader(Vector2 argPoint) const
+bool BubbleUIManager::IsScreenPointBlockedByHeader(Vector2 point) const
 {
-    return IsPointInRectTransform(argPoint, *headerContainer);
+    return IsPointInRectTransform(point, *headerContainer);
 }
 
 bool BubbleUIManager::IsHeaderInputBlocked() const
@@ -166,14 +166,14 @@ bool BubbleUIManager::IsHeaderInputBlocked() const
 
 // Beside the board.
 
-void BubbleUIManager::UpdateBorderSize(float argBoardWidth, float argCameraWidthWorldSpace)
+void BubbleUIManager::UpdateBorderSize(float boardWidth, float cameraWidthWorldSpace)
 {
-    const float spare = argCameraWidthWorldSpace - argBoardWidth;
+    const float spare = cameraWidthWorldSpace - boardWidth;
     const bool hasBorders = spare > 0;
     for (const Ref<Image>& border :
          {leftBorderImage, rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay})
         border->Object().SetActive(hasBorders);
-    const float bothBorders = hasBorders ? spare * GetCanvasSize().x / argCameraWidthWorldSpace : 0;
+    const float bothBorders = hasBorders ? spare * GetCanvasSize().x / cameraWidthWorldSpace : 0;
     for (const Ref<Image>& border : {leftBorderImage, rightBorderImage})
         border->GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, bothBorders / 2);
     for (const Ref<RectTransform>& area :
@@ -181,34 +181,34 @@ void BubbleUIManager::UpdateBorderSize(float argBoardWidth, float argCameraWidth
         area->SetSizeDelta({-bothBorders, 0});
 }
 
-void BubbleUIManager::UpdateGameplayUIForColorScheme(const BubbleScreenColorScheme& argScheme)
+void BubbleUIManager::UpdateGameplayUIForColorScheme(const BubbleScreenColorScheme& scheme)
 {
-    GameScreenHeader()->UpdateForColorScheme(argScheme);
-    gameScreenFooterController->UpdateForColorScheme(argScheme);
+    GameScreenHeader()->UpdateForColorScheme(scheme);
+    gameScreenFooterController->UpdateForColorScheme(scheme);
 }
 
-void BubbleUIManager::UpdateGameplayLetterBoxForColorScheme(const BubbleScreenColorScheme& argScheme)
+void BubbleUIManager::UpdateGameplayLetterBoxForColorScheme(const BubbleScreenColorScheme& scheme)
 {
     for (const Ref<Image>& border : {leftBorderImageGameplay, rightBorderImageGameplay})
-        border->SetSprite(argScheme.letterboxBorderSprite);
+        border->SetSprite(scheme.letterboxBorderSprite);
 }
 
-void BubbleUIManager::SetGameplayLetterBoxAlpha(float argAlpha)
+void BubbleUIManager::SetGameplayLetterBoxAlpha(float alpha)
 {
     for (const Ref<Image>& border : {leftBorderImageGameplay, rightBorderImageGameplay})
         for (Image* part : border->Object().GetComponentsInChildren<Image>(SceneObject::Inactive::Include))
-            part->color = {1, 1, 1, argAlpha};
+            part->color = {1, 1, 1, alpha};
 }
 
-TweenerPtr BubbleUIManager::GetLetterBoxAlphaTween(float argStartAlpha, float argEndAlpha, float argDuration,
-                                                   float argDelay)
+TweenerPtr BubbleUIManager::GetLetterBoxAlphaTween(float startAlpha, float endAlpha, float duration,
+                                                   float delay)
 {
     return KESGenericTweener::Create(Listener<float>(*this,
-                                                     [this, argStartAlpha, argEndAlpha](float factor) {
+                                                     [this, startAlpha, endAlpha](float factor) {
                                                          SetGameplayLetterBoxAlpha(
-                                                             Lerp(argStartAlpha, argEndAlpha, factor));
+                                                             Lerp(startAlpha, endAlpha, factor));
                                                      }),
-                                     {.duration = argDuration, .delay = argDelay});
+                                     {.duration = duration, .delay = delay});
 }
 
 Vector2 BubbleUIManager::GetGameAreaSizeScreenSpace() const
@@ -218,24 +218,24 @@ Vector2 BubbleUIManager::GetGameAreaSizeScreenSpace() const
 
 // Where touches aim.
 
-void BubbleUIManager::HandleScreenResize(int argWidth, int argHeight)
+void BubbleUIManager::HandleScreenResize(int width, int height)
 {
-    DOVStandardUIManager::HandleScreenResize(argWidth, argHeight);
+    DOVStandardUIManager::HandleScreenResize(width, height);
     StopMovesLeftWarningSequence();
     playfieldInputArea = {};
 }
 
-void BubbleUIManager::UpdatePlayfieldInputArea(const Insets& argInsets)
+void BubbleUIManager::UpdatePlayfieldInputArea(const Insets& insets)
 {
     const Rect area = WorldRectOf(*gameAreaContainer);
     const float scale = gameAreaContainer->WorldScale().x;
-    playfieldInputArea = Rect::FromMinMax(area.Min() + Vector2{argInsets.left, argInsets.bottom} * scale,
-                                          area.Max() - Vector2{argInsets.right, argInsets.top} * scale);
+    playfieldInputArea = Rect::FromMinMax(area.Min() + Vector2{insets.left, insets.bottom} * scale,
+                                          area.Max() - Vector2{insets.right, insets.top} * scale);
 }
 
-bool BubbleUIManager::IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const
+bool BubbleUIManager::IsScreenPointWithinPlayfieldInputArea(Vector2 point) const
 {
-    return playfieldInputArea.Contains(uiCamera->ScreenToWorld(argPoint).XY());
+    return playfieldInputArea.Contains(uiCamera->ScreenToWorld(point).XY());
 }
 
 // The banner.
@@ -284,27 +284,27 @@ bool BubbleUIManager::MakeRoomForMenu()
     return !IsHeaderInputBlocked();
 }
 
-void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy)
+void BubbleUIManager::HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy)
 {
-    DOVStandardUIManager::HandlePushedView(argView, argOpenedBy);
+    DOVStandardUIManager::HandlePushedView(view, openedBy);
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
     HideCrossPromoTray();
-    CheckIfNeedToShowBannerAd(&argView); // again, for the screen has just dismissed any banner
+    CheckIfNeedToShowBannerAd(&view); // again, for the screen has just dismissed any banner
 }
 
-void BubbleUIManager::HandlePoppedView(KESIPresentableUIView& argView)
+void BubbleUIManager::HandlePoppedView(KESIPresentableUIView& view)
 {
-    DOVStandardUIManager::HandlePoppedView(argView);
+    DOVStandardUIManager::HandlePoppedView(view);
     TryToShowGameplayScreenBannerAd();
     ShowCrossPromoTrayIfAble();
 }
 
 // The warning that few shots are left.
 
-bool BubbleUIManager::ShouldShowMovesLeftWarning(int argCurrentBullets) const
+bool BubbleUIManager::ShouldShowMovesLeftWarning(int currentBullets) const
 {
-    return argCurrentBullets == bubbleUIAnimationParams->movesLeftWarningCount;
+    return currentBullets == bubbleUIAnimationParams->movesLeftWarningCount;
 }
 
 void BubbleUIManager::StartMovesLeftWarningSequence()

@@ -58,9 +58,9 @@ public:
 
     // The header. Heights are canvas units.
 
-    void SetHeaderHeight(float argTotalHeight);
+    void SetHeaderHeight(float totalHeight);
     float GetHeaderContainerHeight() const;
-    bool IsScreenPointBlockedByHeader(Vector2 argPoint) const override;
+    bool IsScreenPointBlockedByHeader(Vector2 point) const override;
     bool IsScreenPointBlockedByButtons(Vector2) const override { return false; }
     /// The header's buttons do nothing while a view shows, a won board is cleared, or the game is between two
     /// states.
@@ -72,23 +72,22 @@ public:
 
     Ref<BubbleSagaMapHeaderController> SagaMapHeader() const { return sagaMapHeader; }
     Ref<BubbleSagaMapFooterController> SagaMapFooter() const { return sagaMapFooterController; }
-    void UpdateStarsCountText(int argCount);
+    void UpdateStarsCountText(int count);
     /// Also those of the level map's header.
-    void SetHeaderButtonsInteractable(bool argAllow) override;
+    void SetHeaderButtonsInteractable(bool allow) override;
     /// The footer's button comes back when the player leaves the popup without playing.
-    void ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown = {},
-                                     OpenedBy argOpenedBy = OpenedBy::Player);
+    void ShowLevelSelectPopupOverMap(int levelIndex, const Listener<>& onShown = {},
+                                     OpenedBy openedBy = OpenedBy::Player);
     void ReopenLevelStartPopup() override;
 
     // Beside the board.
 
     /// Both in world units. A camera that is wider than the board shows a border on each side.
-    void UpdateBorderSize(float argBoardWidth, float argCameraWidthWorldSpace);
-    void UpdateGameplayUIForColorScheme(const BubbleScreenColorScheme& argScheme);
-    void UpdateGameplayLetterBoxForColorScheme(const BubbleScreenColorScheme& argScheme);
-    void SetGameplayLetterBoxAlpha(float argAlpha);
-    TweenerPtr GetLetterBoxAlphaTween(float argStartAlpha, float argEndAlpha, float argDuration,
-                                      float argDelay);
+    void UpdateBorderSize(float boardWidth, float cameraWidthWorldSpace);
+    void UpdateGameplayUIForColorScheme(const BubbleScreenColorScheme& scheme);
+    void UpdateGameplayLetterBoxForColorScheme(const BubbleScreenColorScheme& scheme);
+    void SetGameplayLetterBoxAlpha(float alpha);
+    TweenerPtr GetLetterBoxAlphaTween(float startAlpha, float endAlpha, float duration, float delay);
     Vector2 GetGameAreaSizeScreenSpace() const; // pixels
 
     // Where touches aim.
@@ -99,9 +98,9 @@ public:
         float bottom = 0;
         float top = 0;
     };
-    void UpdatePlayfieldInputArea(const Insets& argInsets);
+    void UpdatePlayfieldInputArea(const Insets& insets);
     /// False after a change of the screen's size until the layout has run.
-    bool IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const override;
+    bool IsScreenPointWithinPlayfieldInputArea(Vector2 point) const override;
 
     // The gameplay screen's banner. Popups hide it.
 
@@ -115,30 +114,30 @@ public:
 
     using DOVStandardUIManager::ShowView;
     /// Also tells analytics that the popup of this name was shown.
-    void ShowView(KESIPresentableUIView& argView, std::string_view argPopupName,
-                  const ViewTransition& argTransition = {});
+    void ShowView(KESIPresentableUIView& view, std::string_view popupName,
+                  const ViewTransition& transition = {});
     /// Opens a popup that the player didn't ask for, when its turn comes: see AskingQueue. It is dropped if
     /// the screen that it belongs to has gone by then.
-    void Ask(Asking argWhat, Listener<> argOpen) override;
+    void Ask(Asking what, Listener<> open) override;
     void ShowNotEnoughCurrencyPopup();
-    bool ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
+    bool ShowAdProblem(AdProblem problem, Listener<> onDismiss) override;
     /// Introduces a booster and marks it as introduced; false when the popup can't be made.
-    bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
+    bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType type);
 
     // The daily goals, in BubbleUIManagerGoals.cpp.
 
     void HandleGoalsButtonPressed() override;
     /// Awards what is achieved first. Null when the screen can't be made.
-    DOVGoalsController* ShowGoalsUI(const Listener<>& argOnDone = {}, OpenedBy argOpenedBy = OpenedBy::Game);
+    DOVGoalsController* ShowGoalsUI(const Listener<>& onDone = {}, OpenedBy openedBy = OpenedBy::Game);
     void ShowGoals() override { ShowGoalsUI(); }
     bool IsGoalsUIShowing() const;
     void ShowGoalsLockedPopup();
-    void ShowGoalsTutorialPopup(const Listener<>& argOnDone);
+    void ShowGoalsTutorialPopup(const Listener<>& onDone);
     void UpdateBubbleSpriteTextIcons() override;
     /// The check mark in the current screen's header.
     RectTransform* GetGoalsCheckmark() const;
-    void SetGoalsButtonBadged(bool argShow);
-    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
+    void SetGoalsButtonBadged(bool show);
+    void SetGoalsCheckMarkCompleteStatus(bool isComplete);
 
     // Questions after a won level, in BubbleUIManagerPrompts.cpp.
 
@@ -154,40 +153,40 @@ public:
     float GetCrossPromoTrayOpenPosition() const;
     /// What the map keeps free for it at the bottom; 0 while it has nothing to show.
     float GetRoomForCrossPromoTray() const;
-    bool IsScreenPointBlockedByUI(Vector2 argScreenPoint) const override;
+    bool IsScreenPointBlockedByUI(Vector2 screenPoint) const override;
     void UpdateResultsScreenCrossPromoTrayLayout();
     /// Shows nothing within a day of the installation.
     static bool TryToShowBurstPromotion();
 
     // The settings and the headers' badges, in BubbleUIManagerSettings.cpp.
 
-    void ShowSettingsMenu(Listener<> argOnTweenInComplete = {}) override;
+    void ShowSettingsMenu(Listener<> onTweenInComplete = {}) override;
     /// Also resumes the music.
     void DismissSettingsMenu() override;
     void DismissHeaderMenus() override;
     void RefreshSettingsMenu() override;
     bool ShowSymbolsInfoPopup() override;
     /// Marks the way to the help button while a reply of the support team waits.
-    void UpdateCustomerServiceBadging(bool argShow);
-    void SetHeaderButtonBadged(HeaderButton argButton, bool argShow);
+    void UpdateCustomerServiceBadging(bool show);
+    void SetHeaderButtonBadged(HeaderButton button, bool show);
 
     // The warning that few shots are left.
 
-    bool ShouldShowMovesLeftWarning(int argCurrentBullets) const override;
+    bool ShouldShowMovesLeftWarning(int currentBullets) const override;
     void StartMovesLeftWarningSequence() override;
     void StopMovesLeftWarningSequence() override;
 
     // The popups before and after a level, in BubbleUIManagerLevelPopups.cpp.
 
-    /// `argOnDismiss` is told true when the player leaves it without playing.
-    void ShowLevelSelectPopup(int argLevelIndex, Listener<bool> argOnDismiss = {}, Listener<> argOnShown = {},
-                              bool argIsInGameReplay = false, OpenedBy argOpenedBy = OpenedBy::Player);
-    bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
+    /// `onDismiss` is told true when the player leaves it without playing.
+    void ShowLevelSelectPopup(int levelIndex, Listener<bool> onDismiss = {}, Listener<> onShown = {},
+                              bool isInGameReplay = false, OpenedBy openedBy = OpenedBy::Player);
+    bool AttemptToShowLevelStartPopups(Listener<> onDismiss) override;
     /// False when the popup can't be made.
-    bool ShowInstructionPopup(InstructionPopupType argType, const Listener<>& argOnDismiss);
-    void ShowContinueLevelScreen(const BubbleBoard& argBoard, bool argShowRVButton) override;
-    void ShowLevelFailedScreen(const BubbleBoard& argBoard) override;
-    void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnAnimationComplete) override;
+    bool ShowInstructionPopup(InstructionPopupType type, const Listener<>& onDismiss);
+    void ShowContinueLevelScreen(const BubbleBoard& board, bool showRVButton) override;
+    void ShowLevelFailedScreen(const BubbleBoard& board) override;
+    void ShowResultsScreen(const BubbleBoard& board, Listener<> onAnimationComplete) override;
     /// True until the results are on top and have come to rest.
     bool IsResultsScreenInputBlocked() const;
     Ref<BubbleLevelIntroPopupBox> LevelIntroPopupBox() const { return levelIntroPopupBox; }
@@ -196,27 +195,27 @@ public:
     // The popup before a level that was open at the last save, until its turn comes.
     bool levelStartScreenShouldShowOnStartup = false;
     int levelStartScreenOnStartupLevelIndex = 0;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
     // Coins, purchases and gifts, in BubbleUIManagerCoins.cpp.
 
     Ref<BubbleInventoryHeaderController> InventoryHeader() const { return inventoryHeaderController; }
     void DoInventoryHeaderFirstUpdate() override;
     void SyncInventoryHeaderCoinCount() override;
-    void SetInventoryHeaderShown(bool argShow, bool argAnimate);
+    void SetInventoryHeaderShown(bool show, bool animate);
     void ShowInventoryHeaderAboveDimmer();
     /// For a popup's ViewWillBeShown: the coins fade in above it.
     void ShowInventoryHeaderForPopup();
     /// For its ViewWillBeDismissed: they go back into the map's header, or fade out.
     void DismissInventoryHeaderForPopup();
-    void ShowPurchasePowerUpPopup(BulletBubbleType argType, Listener<> argOnPurchaseComplete) override;
-    void ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType, const Listener<>& argOnDismiss);
+    void ShowPurchasePowerUpPopup(BulletBubbleType type, Listener<> onPurchaseComplete) override;
+    void ShowBoosterPurchasePopup(BubblePreLevelBoosterType type, const Listener<>& onDismiss);
     /// The callback comes when the claimed items have landed.
-    void ShowPrizeBoxPopupForLevel(int argLevelIndex, const Listener<>& argOnDismissed);
+    void ShowPrizeBoxPopupForLevel(int levelIndex, const Listener<>& onDismissed);
     /// Not shown yet; null when its template is missing.
-    BubblePrizeBoxPopupController* GetPrizeBoxPopupForData(const BubblePrizeBoxData& argBox);
-    void ShowDailyBonusMenu(int argDayIndex, Listener<> argOnDismissed) override;
+    BubblePrizeBoxPopupController* GetPrizeBoxPopupForData(const BubblePrizeBoxData& box);
+    void ShowDailyBonusMenu(int dayIndex, Listener<> onDismissed) override;
     bool IsDailyBonusUIShowing() const override;
     bool HasRoomForDailyBonus() const override;
 
@@ -227,15 +226,15 @@ public:
     const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override;
     bool CanDisplayToast() override;
 
-    void HandleScreenResize(int argWidth, int argHeight) override;
+    void HandleScreenResize(int width, int height) override;
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void OnCreated() override;
-    void HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy) override;
-    void HandlePoppedView(KESIPresentableUIView& argView) override;
+    void HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy) override;
+    void HandlePoppedView(KESIPresentableUIView& view) override;
     // The game's popups play their own sounds.
     void HandleViewPushAnimationStarted(bool) override {}
     void HandleViewPopAnimationStarted(bool) override {}
@@ -249,7 +248,7 @@ protected:
 
 private:
     /// The entry point names the screen to analytics.
-    void ConnectSettingsButton(DOVHeaderController& argHeader, const char* argEntryPoint);
+    void ConnectSettingsButton(DOVHeaderController& header, const char* entryPoint);
     void AskForWaitingReplies();
     void SetUpDebugWidgets();
     void ConnectGoalsButton();
@@ -257,7 +256,7 @@ private:
     void SetUpInventoryHeader();
     void CreateCrossPromoTrays();
     bool IsCrossPromoTrayReady() const;
-    bool IsPlaceFor(Asking argWhat) const;
+    bool IsPlaceFor(Asking what) const;
     bool HasRoomToAsk() const;
     void HandleCrossPromoTrayChanged();
 

@@ -9,17 +9,17 @@
 namespace vorpex
 {
 
-void BubbleUIManager::Ask(Asking argWhat, Listener<> argOpen)
+void BubbleUIManager::Ask(Asking what, Listener<> open)
 {
-    asking.Add(argWhat, {*this, [this, argWhat, argOpen] {
-                             if (IsPlaceFor(argWhat))
-                                 argOpen();
-                         }});
+    asking.Add(what, {*this, [this, what, open] {
+                          if (IsPlaceFor(what))
+                              open();
+                      }});
 }
 
-bool BubbleUIManager::IsPlaceFor(Asking argWhat) const
+bool BubbleUIManager::IsPlaceFor(Asking what) const
 {
-    switch (argWhat) {
+    switch (what) {
     case Asking::Unsaved:
     case Asking::Startup:
         return true;

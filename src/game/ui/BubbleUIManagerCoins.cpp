@@ -38,16 +38,16 @@ void BubbleUIManager::SyncInventoryHeaderCoinCount()
     inventoryHeaderController->SyncCoinCount();
 }
 
-void BubbleUIManager::SetInventoryHeaderShown(bool argShow, bool argAnimate)
+void BubbleUIManager::SetInventoryHeaderShown(bool show, bool animate)
 {
     BubbleInventoryHeaderController& counter = *inventoryHeaderController;
-    if (argShow)
+    if (show)
         AddPersistentView(counter);
     else
         RemovePersistentView(counter);
-    if (!argAnimate)
-        counter.SetVisibleImmediately(argShow);
-    else if (argShow)
+    if (!animate)
+        counter.SetVisibleImmediately(show);
+    else if (show)
         counter.FadeIn();
     else
         counter.FadeOut();
@@ -96,88 +96,86 @@ static bool TryToBuyPowerUps(BulletBubbleType type, int quantity, int price)
     return true;
 }
 
-void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType argType, Listener<> argOnPurchaseComplete)
+void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType type, Listener<> onPurchaseComplete)
 {
     auto* popup =
         InstantiateMultiLayoutUI<BubblePurchasePowerUpPopupController>(prefabDefs->powerUpPopupPath);
     if (!popup)
         return;
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
-    const int quantity = inventory.GetPowerUpPurchaseQuantityForType(argType);
-    const int price = quantity * inventory.GetPowerUpPriceForType(argType);
+    const int quantity = inventory.GetPowerUpPurchaseQuantityForType(type);
+    const int price = quantity * inventory.GetPowerUpPriceForType(type);
     const Listener<> purchase(*popup, [=] {
-        if (!TryToBuyPowerUps(argType, quantity, price))
+        if (!TryToBuyPowerUps(type, quantity, price))
             return popup->ShowRefused();
         KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
-        argOnPurchaseComplete();
+        onPurchaseComplete();
         popup->ShowPaid(price);
     });
-    popup->SetupForPowerUpPurchase(argType, quantity, price);
+    popup->SetupForPowerUpPurchase(type, quantity, price);
     popup->AddOnPurchaseListener(purchase);
     ShowView(*popup, popup->GetPopupNameForAnalytics(), {.openedBy = OpenedBy::Player});
 }
 
-void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType,
-                                               const Listener<>& argOnDismiss)
+void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType type, const Listener<>& onDismiss)
 {
-    const auto* definition =
-        BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(argType);
+    const auto* definition = BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(type);
     auto* popup =
         definition
             ? InstantiateMultiLayoutUI<BubblePurchaseBoosterPopupController>(prefabDefs->boosterBuyPopupPath)
             : nullptr;
     if (!popup)
-        return argOnDismiss();
+        return onDismiss();
     const int price = definition->GetTotalCostForAmountToGive();
-    const Listener<> purchase(*popup, [this, popup, argType, price, offer = *definition] {
+    const Listener<> purchase(*popup, [this, popup, type, price, offer = *definition] {
         const int levelIndex = levelStartScreenController ? levelStartScreenController->LevelIndex() : -1;
-        if (!BubbleInventoryManager::instance->TryPurchasePreLevelBooster(argType, offer, price, levelIndex))
+        if (!BubbleInventoryManager::instance->TryPurchasePreLevelBooster(type, offer, price, levelIndex))
             return popup->ShowRefused();
         KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
         popup->ShowPaid(price);
     });
-    popup->SetupForBoosterPurchase(argType, definition->boosterAmountToGive, price);
+    popup->SetupForBoosterPurchase(type, definition->boosterAmountToGive, price);
     popup->AddOnPurchaseListener(purchase);
-    popup->AddOnDismissListener(argOnDismiss);
+    popup->AddOnDismissListener(onDismiss);
     ShowView(*popup, popup->GetPopupNameForAnalytics(), {.openedBy = OpenedBy::Player});
 }
 
 // Prize boxes.
 
-BubblePrizeBoxPopupController* BubbleUIManager::GetPrizeBoxPopupForData(const BubblePrizeBoxData& argBox)
+BubblePrizeBoxPopupController* BubbleUIManager::GetPrizeBoxPopupForData(const BubblePrizeBoxData& box)
 {
     auto* popup = InstantiateMultiLayoutUI<BubblePrizeBoxPopupController>(prefabDefs->prizeBoxPopup);
     if (popup)
-        popup->Init(argBox);
+        popup->Init(box);
     return popup;
 }
 
-void BubbleUIManager::ShowPrizeBoxPopupForLevel(int argLevelIndex, const Listener<>& argOnDismissed)
+void BubbleUIManager::ShowPrizeBoxPopupForLevel(int levelIndex, const Listener<>& onDismissed)
 {
     constexpr auto TYPE = BubblePrizeBoxPopupType::SagaMapLevel;
-    const auto box = BubbleGameLogic::instance->GetPrizeBoxDataAtLevelIndex(argLevelIndex);
+    const auto box = BubbleGameLogic::instance->GetPrizeBoxDataAtLevelIndex(levelIndex);
     BubblePrizeBoxPopupController* popup = box ? GetPrizeBoxPopupForData(*box) : nullptr;
     if (!popup)
-        return argOnDismissed();
+        return onDismissed();
     popup->SetPrizeBoxPopupType(TYPE);
-    popup->SetOnDismissedCallback(argOnDismissed);
+    popup->SetOnDismissedCallback(onDismissed);
     ShowView(*popup, BubblePrizeBoxPopupController::GetPopupNameForAnalytics(TYPE));
 }
 
 // The daily bonus.
 
-void BubbleUIManager::ShowDailyBonusMenu(int argDayIndex, Listener<> argOnDismissed)
+void BubbleUIManager::ShowDailyBonusMenu(int dayIndex, Listener<> onDismissed)
 {
     if (IsDailyBonusUIShowing())
-        return argOnDismissed(); // a second menu would grant the day again
+        return onDismissed(); // a second menu would grant the day again
     BubbleGameLogic::instance->LoadRemoteConfigDataForDailyBonusShown();
     BubbleAudioHooks::instance().dailyBonusAppearSound.Play();
     auto* menu =
         InstantiateMultiLayoutUI<BubbleDailyBonusMenuController>(prefabDefs->dailyBonusMenuControllerPath);
     if (!menu)
-        return argOnDismissed();
-    menu->SetOnDismissedAction(std::move(argOnDismissed));
-    menu->SetNumConsecutivePlayedDays(argDayIndex);
+        return onDismissed();
+    menu->SetOnDismissedAction(std::move(onDismissed));
+    menu->SetNumConsecutivePlayedDays(dayIndex);
     ShowView(*menu, BubbleDailyBonusMenuController::POPUP_NAME_FOR_ANALYTICS);
 }
 

@@ -35,7 +35,7 @@ void BubbleUIManager::SetupToastSystem()
 
 // Popups.
 
-DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& argOnDone, OpenedBy argOpenedBy)
+DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& onDone, OpenedBy openedBy)
 {
     static constexpr std::string_view POPUP_NAME = BubbleGoalsMenuController::POPUP_NAME;
     DOVGoalsManager::instance->EvaluateGoals(nullptr);
@@ -49,12 +49,12 @@ DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& argOnDone, Op
             ShowGoalsTutorialPopup(onClosed);
             LogPopupClicked(POPUP_NAME, "Info");
         });
-    goalsController->delOnDoneButtonPressed = [argOnDone] {
-        argOnDone();
+    goalsController->delOnDoneButtonPressed = [onDone] {
+        onDone();
         LogPopupClicked(POPUP_NAME, "Close");
     };
     goalsController->shouldAwardGoalsIfNeeded = true;
-    ShowView(*goalsController, POPUP_NAME, {.openedBy = argOpenedBy});
+    ShowView(*goalsController, POPUP_NAME, {.openedBy = openedBy});
     return goalsController.Get();
 }
 
@@ -86,18 +86,18 @@ void BubbleUIManager::ShowGoalsLockedPopup()
     ShowView(*box, POPUP_NAME, {.openedBy = OpenedBy::Player});
 }
 
-void BubbleUIManager::ShowGoalsTutorialPopup(const Listener<>& argOnDone)
+void BubbleUIManager::ShowGoalsTutorialPopup(const Listener<>& onDone)
 {
     static constexpr std::string_view POPUP_NAME = "Goals Info";
     auto* tutorial = InstantiateMultiLayoutUI<DOVGoalsTutorialController>(prefabDefs->goalsTutorialPrefab);
     if (!tutorial)
-        return argOnDone();
-    const auto close = [tutorial, argOnDone] {
+        return onDone();
+    const auto close = [tutorial, onDone] {
         if (!tutorial->Dismiss())
             return;
         LogPopupClicked(POPUP_NAME, "Close");
         BubbleAudioHooks::instance().windowOutSound.Play();
-        argOnDone();
+        onDone();
     };
     tutorial->SetOnCloseButtonPressed({*tutorial, close});
     BubbleAudioHooks::instance().windowInSound.Play();
@@ -132,15 +132,15 @@ RectTransform* BubbleUIManager::GetGoalsCheckmark() const
                : sagaMapHeader->GoalsButtonCheckmarkRectTransform();
 }
 
-void BubbleUIManager::SetGoalsButtonBadged(bool argShow)
+void BubbleUIManager::SetGoalsButtonBadged(bool show)
 {
-    SetHeaderButtonBadged(HeaderButton::MidLeft, argShow);
+    SetHeaderButtonBadged(HeaderButton::MidLeft, show);
 }
 
-void BubbleUIManager::SetGoalsCheckMarkCompleteStatus(bool argIsComplete)
+void BubbleUIManager::SetGoalsCheckMarkCompleteStatus(bool isComplete)
 {
-    GameScreenHeader()->SetGoalsCheckMarkCompleteStatus(argIsComplete);
-    sagaMapHeader->SetGoalsCheckMarkCompleteStatus(argIsComplete);
+    GameScreenHeader()->SetGoalsCheckMarkCompleteStatus(isComplete);
+    sagaMapHeader->SetGoalsCheckMarkCompleteStatus(isComplete);
 }
 
 } // namespace vorpex

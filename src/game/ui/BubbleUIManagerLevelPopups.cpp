@@ -38,92 +38,90 @@ bool ReplaceLevelPopup(Ref<Popup>& popup, const BubbleBoard& board, const KESStr
 
 // Before a level.
 
-void BubbleUIManager::ShowLevelSelectPopup(int argLevelIndex, Listener<bool> argOnDismiss,
-                                           Listener<> argOnShown, bool argIsInGameReplay,
-                                           OpenedBy argOpenedBy)
+void BubbleUIManager::ShowLevelSelectPopup(int levelIndex, Listener<bool> onDismiss, Listener<> onShown,
+                                           bool isInGameReplay, OpenedBy openedBy)
 {
-    if (argIsInGameReplay) // the level behind the popup is over: only the map leads on
-        argOnDismiss = [](bool isExit) {
+    if (isInGameReplay) // the level behind the popup is over: only the map leads on
+        onDismiss = [](bool isExit) {
             if (isExit)
                 BubbleScreenController::Instance()->PerformGameLostTransition();
         };
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     session.LoadRemoteConfigDataForLevelSelectShown();
-    const std::shared_ptr<const BubbleBoard> board = session.GetGameLevel(argLevelIndex);
+    const std::shared_ptr<const BubbleBoard> board = session.GetGameLevel(levelIndex);
     if (!board ||
         !ReplaceLevelPopup(levelStartScreenController, *board, prefabDefs->levelStartMenuControllerPath,
                            prefabDefs->levelStartMenuChallengeControllerPath)) {
         KESLogger::LogErrorFormat("Level {0} can't be offered: its data is missing or damaged.",
-                                  argLevelIndex + 1);
-        argOnShown(); // whoever waits for the popup goes on, as if it had been closed
-        argOnDismiss(true);
+                                  levelIndex + 1);
+        onShown(); // whoever waits for the popup goes on, as if it had been closed
+        onDismiss(true);
         return;
     }
     LevelStartController& popup = *levelStartScreenController;
-    popup.SetIsInGameReplay(argIsInGameReplay);
-    popup.SetLevel(board, argLevelIndex);
-    popup.AddOnDismissListener(argOnDismiss);
-    popup.SetNumStarsEarned(session.LevelSagaData().GetStarCountForLevel(argLevelIndex + 1));
-    ShowView(popup, popup.PopupName(),
-             {.onViewTweenComplete = std::move(argOnShown), .openedBy = argOpenedBy});
+    popup.SetIsInGameReplay(isInGameReplay);
+    popup.SetLevel(board, levelIndex);
+    popup.AddOnDismissListener(onDismiss);
+    popup.SetNumStarsEarned(session.LevelSagaData().GetStarCountForLevel(levelIndex + 1));
+    ShowView(popup, popup.PopupName(), {.onViewTweenComplete = std::move(onShown), .openedBy = openedBy});
 }
 
-bool BubbleUIManager::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
+bool BubbleUIManager::AttemptToShowLevelStartPopups(Listener<> onDismiss)
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const InstructionPopupType type = session.ActiveBoardModel()->instructionPopupType;
     const bool isDue = type != InstructionPopupType::None && !session.IsReplayingGame();
-    if (isDue && ShowInstructionPopup(type, argOnDismiss))
+    if (isDue && ShowInstructionPopup(type, onDismiss))
         return true;
-    argOnDismiss();
+    onDismiss();
     return false;
 }
 
-bool BubbleUIManager::ShowInstructionPopup(InstructionPopupType argType, const Listener<>& argOnDismiss)
+bool BubbleUIManager::ShowInstructionPopup(InstructionPopupType type, const Listener<>& onDismiss)
 {
     auto* popup =
         InstantiateMultiLayoutUI<BubbleInstructionPopupController>(prefabDefs->instructionPopupPath);
     if (!popup)
         return false;
-    popup->SetupForInstructionType(argType);
-    popup->AddOnDismissListener(argOnDismiss);
+    popup->SetupForInstructionType(type);
+    popup->AddOnDismissListener(onDismiss);
     ShowView(*popup, popup->GetPopupNameForAnalytics());
     return true;
 }
 
-void BubbleUIManager::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleUIManager::SaveMyData(KESIStorageWriter& writer)
 {
-    DOVStandardUIManager::SaveMyData(argWriter);
+    DOVStandardUIManager::SaveMyData(writer);
     const auto* popup = GetShowingUI<LevelStartController>();
     const bool isStillToCome = levelStartScreenShouldShowOnStartup && asking.IsWaiting(Asking::LevelStart);
-    argWriter.SetBool(LEVEL_START_SCREEN_SHOWING_KEY, popup || isStillToCome);
-    argWriter.SetInt(LEVEL_START_SCREEN_CURR_LEVEL_KEY, popup           ? popup->LevelIndex()
-                                                        : isStillToCome ? levelStartScreenOnStartupLevelIndex
-                                                                        : 0);
+    writer.SetBool(LEVEL_START_SCREEN_SHOWING_KEY, popup || isStillToCome);
+    writer.SetInt(LEVEL_START_SCREEN_CURR_LEVEL_KEY, popup           ? popup->LevelIndex()
+                                                     : isStillToCome ? levelStartScreenOnStartupLevelIndex
+                                                                     : 0);
 }
 
-void BubbleUIManager::LoadMyData(KESIStorageReader& argReader)
+void BubbleUIManager::LoadMyData(KESIStorageReader& reader)
 {
-    DOVStandardUIManager::LoadMyData(argReader);
-    levelStartScreenShouldShowOnStartup = argReader.GetBool(LEVEL_START_SCREEN_SHOWING_KEY, false);
-    levelStartScreenOnStartupLevelIndex = argReader.GetCount(LEVEL_START_SCREEN_CURR_LEVEL_KEY, 0);
+    DOVStandardUIManager::LoadMyData(reader);
+    levelStartScreenShouldShowOnStartup = reader.GetBool(LEVEL_START_SCREEN_SHOWING_KEY, false);
+    levelStartScreenOnStartupLevelIndex = reader.GetCount(LEVEL_START_SCREEN_CURR_LEVEL_KEY, 0);
 }
 
 // After a level.
 
-void BubbleUIManager::ShowContinueLevelScreen(const BubbleBoard& argBoard, bool argShowRVButton)
+void BubbleUIManager::ShowContinueLevelScreen(const BubbleBoard& board, bool showRVButton)
 {
-    if (!ReplaceLevelPopup(continueLevelScreenController, argBoard, prefabDefs->continueScreenControllerPath,
+    if (!ReplaceLevelPopup(continueLevelScreenController, board, prefabDefs->continueScreenControllerPath,
                            prefabDefs->continueScreenChallengeControllerPath))
         return;
-    continueLevelScreenController->SetShowRVButton(argShowRVButton);
+    continueLevelScreenController->SetShowRVButton(showRVButton);
     ShowView(*continueLevelScreenController); // it reports itself, by an event of its own
 }
 
-void BubbleUIManager::ShowLevelFailedScreen(const BubbleBoard& argBoard)
+void BubbleUIManager::ShowLevelFailedScreen(const BubbleBoard& board)
 {
     BubbleGameLogic::instance->LoadRemoteConfigDataForLevelSelectShown();
-    if (!ReplaceLevelPopup(levelFailedScreenController, argBoard, prefabDefs->levelFailedControllerPath,
+    if (!ReplaceLevelPopup(levelFailedScreenController, board, prefabDefs->levelFailedControllerPath,
                            prefabDefs->levelFailedChallengeControllerPath))
         return;
     const auto toMap =
@@ -133,9 +131,9 @@ void BubbleUIManager::ShowLevelFailedScreen(const BubbleBoard& argBoard)
     ShowView(*levelFailedScreenController, LevelFailedScreenController::POPUP_NAME);
 }
 
-void BubbleUIManager::ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnAnimationComplete)
+void BubbleUIManager::ShowResultsScreen(const BubbleBoard& board, Listener<> onAnimationComplete)
 {
-    if (!ReplaceLevelPopup(bubbleResultsScreenController, argBoard, prefabDefs->resultsScreenControllerPath,
+    if (!ReplaceLevelPopup(bubbleResultsScreenController, board, prefabDefs->resultsScreenControllerPath,
                            prefabDefs->resultsScreenControllerChallengePath))
         return;
     const Listener<> offerReplay(
@@ -144,8 +142,8 @@ void BubbleUIManager::ShowResultsScreen(const BubbleBoard& argBoard, Listener<> 
         offerReplay,
         Bind<&BubbleScreenController::PerformGameWonTransition>(*BubbleScreenController::Instance()));
     bubbleResultsScreenController->SetOnResultsAnimationComplete(
-        {*this, [this, argOnAnimationComplete] {
-             argOnAnimationComplete();
+        {*this, [this, onAnimationComplete] {
+             onAnimationComplete();
              Ask(Asking::NextLevel,
                  Bind<&BubbleResultsScreenController::LightUpButtons>(*bubbleResultsScreenController));
          }});

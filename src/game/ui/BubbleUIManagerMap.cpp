@@ -18,25 +18,25 @@ void BubbleUIManager::SetUpSagaMapHeader()
     UpdateStarsCountText(BubbleGameLogic::instance->LevelSagaData().GetTotalStarCountForAllLevels());
 }
 
-void BubbleUIManager::UpdateStarsCountText(int argCount)
+void BubbleUIManager::UpdateStarsCountText(int count)
 {
-    sagaMapHeader->SetTotalStarsCounterText(argCount);
+    sagaMapHeader->SetTotalStarsCounterText(count);
 }
 
-void BubbleUIManager::SetHeaderButtonsInteractable(bool argAllow)
+void BubbleUIManager::SetHeaderButtonsInteractable(bool allow)
 {
-    DOVStandardUIManager::SetHeaderButtonsInteractable(argAllow);
-    sagaMapHeader->SetAllButtonsInteractable(argAllow);
+    DOVStandardUIManager::SetHeaderButtonsInteractable(allow);
+    sagaMapHeader->SetAllButtonsInteractable(allow);
 }
 
-void BubbleUIManager::ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown,
-                                                  OpenedBy argOpenedBy)
+void BubbleUIManager::ShowLevelSelectPopupOverMap(int levelIndex, const Listener<>& onShown,
+                                                  OpenedBy openedBy)
 {
     const Listener<bool> onDismiss(*this, [this](bool isExit) {
         if (isExit)
             sagaMapFooterController->ShowCurrentLevelButton();
     });
-    ShowLevelSelectPopup(argLevelIndex, onDismiss, argOnShown, false, argOpenedBy);
+    ShowLevelSelectPopup(levelIndex, onDismiss, onShown, false, openedBy);
 }
 
 void BubbleUIManager::ReopenLevelStartPopup()

@@ -12,11 +12,11 @@
 namespace vorpex
 {
 
-void BubbleUIManager::ShowView(KESIPresentableUIView& argView, std::string_view argPopupName,
-                               const ViewTransition& argTransition)
+void BubbleUIManager::ShowView(KESIPresentableUIView& view, std::string_view popupName,
+                               const ViewTransition& transition)
 {
-    ShowView(argView, argTransition);
-    LogPopupShown(argPopupName);
+    ShowView(view, transition);
+    LogPopupShown(popupName);
 }
 
 void BubbleUIManager::ShowNotEnoughCurrencyPopup()
@@ -34,36 +34,36 @@ void BubbleUIManager::ShowNotEnoughCurrencyPopup()
     ShowView(*box, POPUP_NAME, {.openedBy = OpenedBy::Player});
 }
 
-bool BubbleUIManager::ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss)
+bool BubbleUIManager::ShowAdProblem(AdProblem problem, Listener<> onDismiss)
 {
     if (const KESIPresentableUIView* top = GetTopDisplayedView(); top && IsDismissing(*top))
         return false;
-    switch (argProblem) {
+    switch (problem) {
     case AdProblem::NoInternet:
-        ShowInternetConnectionRequired(std::move(argOnDismiss));
+        ShowInternetConnectionRequired(std::move(onDismiss));
         break;
     case AdProblem::VideoSkipped:
-        ShowNoSkippingAdMessage(std::move(argOnDismiss));
+        ShowNoSkippingAdMessage(std::move(onDismiss));
         break;
     case AdProblem::NoAdShown:
-        ShowAdNotAvailableMessage(std::move(argOnDismiss));
+        ShowAdNotAvailableMessage(std::move(onDismiss));
         break;
     case AdProblem::ActivitiesNotKept:
-        ShowDisableDontKeepActivitiesPrompt(std::move(argOnDismiss));
+        ShowDisableDontKeepActivitiesPrompt(std::move(onDismiss));
         break;
     }
     return true;
 }
 
-bool BubbleUIManager::AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType)
+bool BubbleUIManager::AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType type)
 {
     auto* popup =
         InstantiateMultiLayoutUI<BubbleBoosterInstructionPopupController>(prefabDefs->boosterFTUEPopupPath);
     if (!popup)
         return false;
-    popup->SetupForBoosterFTUE(argType);
+    popup->SetupForBoosterFTUE(type);
     ShowView(*popup, popup->GetPopupNameForAnalytics());
-    BubbleInventoryManager::instance->OnPreLevelBoosterFTUEShown(argType);
+    BubbleInventoryManager::instance->OnPreLevelBoosterFTUEShown(type);
     return true;
 }
 

@@ -77,9 +77,9 @@ float BubbleUIManager::GetRoomForCrossPromoTray() const
     return IsCrossPromoTrayReady() ? GetCrossPromoTrayOpenPosition() + GetCrossPromoTrayFixedHeight() : 0;
 }
 
-bool BubbleUIManager::IsScreenPointBlockedByUI(Vector2 argScreenPoint) const
+bool BubbleUIManager::IsScreenPointBlockedByUI(Vector2 screenPoint) const
 {
-    return crossPromoTray && crossPromoTray->IsTrayBlockingInput(argScreenPoint);
+    return crossPromoTray && crossPromoTray->IsTrayBlockingInput(screenPoint);
 }
 
 // The results' tray, and the burst offer.

@@ -20,18 +20,18 @@
 namespace vorpex
 {
 
-void BubbleUIManager::ConnectSettingsButton(DOVHeaderController& argHeader, const char* argEntryPoint)
+void BubbleUIManager::ConnectSettingsButton(DOVHeaderController& header, const char* entryPoint)
 {
-    const Listener<> open(*this, [this, argEntryPoint] {
+    const Listener<> open(*this, [this, entryPoint] {
         if (!MakeRoomForMenu())
             return;
         ShowSettingsMenu();
-        LogAnalyticsEvent(BubbleAnalyticEvents::SettingsEnter(argEntryPoint));
+        LogAnalyticsEvent(BubbleAnalyticEvents::SettingsEnter(entryPoint));
     });
-    argHeader.SetButtonCallback(HeaderButton::Left, open);
+    header.SetButtonCallback(HeaderButton::Left, open);
 }
 
-void BubbleUIManager::ShowSettingsMenu(Listener<> argOnTweenInComplete)
+void BubbleUIManager::ShowSettingsMenu(Listener<> onTweenInComplete)
 {
     BubbleAudioHooks::instance().defaultButtonTapSound.Play();
     settingsMenuController =
@@ -40,7 +40,7 @@ void BubbleUIManager::ShowSettingsMenu(Listener<> argOnTweenInComplete)
         return;
     settingsMenuController->SetIsShownInGame(BubbleGameLogic::instance->IsGameInProgress());
     ShowView(*settingsMenuController, settingsMenuController->PopupName(),
-             {.onViewTweenComplete = std::move(argOnTweenInComplete), .openedBy = OpenedBy::Player});
+             {.onViewTweenComplete = std::move(onTweenInComplete), .openedBy = OpenedBy::Player});
     AskForWaitingReplies();
 }
 
@@ -106,20 +106,20 @@ void BubbleUIManager::AskForWaitingReplies()
         desk->IsCustomerServiceResponseWaiting(Bind<&BubbleUIManager::UpdateCustomerServiceBadging>(*this));
 }
 
-void BubbleUIManager::UpdateCustomerServiceBadging(bool argShow)
+void BubbleUIManager::UpdateCustomerServiceBadging(bool show)
 {
     if (settingsMenuController)
-        settingsMenuController->UpdateCustomerSupportBadge(argShow);
-    SetHeaderButtonBadged(HeaderButton::Left, argShow);
+        settingsMenuController->UpdateCustomerSupportBadge(show);
+    SetHeaderButtonBadged(HeaderButton::Left, show);
 }
 
-void BubbleUIManager::SetHeaderButtonBadged(HeaderButton argButton, bool argShow)
+void BubbleUIManager::SetHeaderButtonBadged(HeaderButton button, bool show)
 {
     for (const Ref<DOVHeaderController>& bar : {header, Ref<DOVHeaderController>(sagaMapHeader)}) {
-        if (argShow)
-            bar->AttachButtonBadge(argButton, BadgePrefab());
+        if (show)
+            bar->AttachButtonBadge(button, BadgePrefab());
         else
-            bar->RemoveButtonBadge(argButton);
+            bar->RemoveButtonBadge(button);
     }
 }
 

@@ -27,7 +27,7 @@ struct AudioClip::Data {
 namespace
 {
 
-constexpr float fullScale = 32768;
+constexpr float FULL_SCALE = 32768;
 
 struct StoredSample {
     std::int16_t left;
@@ -47,7 +47,7 @@ public:
         for (std::size_t i = 0; i < count; ++i, ++position) {
             StoredSample stored;
             std::memcpy(&stored, &bytes[position * sizeof stored], sizeof stored);
-            samples[i] = {stored.left / fullScale, stored.right / fullScale};
+            samples[i] = {stored.left / FULL_SCALE, stored.right / FULL_SCALE};
         }
         return count;
     }
@@ -140,24 +140,24 @@ struct SdlFree {
     void operator()(Uint8* bytes) const { SDL_FreeWAV(bytes); }
 };
 
-constexpr std::size_t plainHeaderSize = 44;
+constexpr std::size_t PLAIN_HEADER_SIZE = 44;
 
 /// The frequency of a whole WAV that has nothing but the shortest header and 16-bit stereo; else 0.
 int FrequencyOfPlainWav(std::string_view file)
 {
     using namespace std::string_view_literals;
-    if (std::endian::native != std::endian::little || file.size() <= plainHeaderSize)
+    if (std::endian::native != std::endian::little || file.size() <= PLAIN_HEADER_SIZE)
         return 0;
     const auto numberAt = [file](std::size_t place) {
         std::int32_t number = 0;
         std::memcpy(&number, &file[place], sizeof number);
         return number;
     };
-    constexpr auto twoChannelsOfIntegers = "WAVEfmt \x10\0\0\0\x01\0\x02\0"sv;
-    constexpr auto sixteenBitsThenData = "\x04\0\x10\0data"sv;
-    const bool isPlain = file.starts_with("RIFF") && file.substr(8).starts_with(twoChannelsOfIntegers) &&
-                         file.substr(32).starts_with(sixteenBitsThenData) &&
-                         std::cmp_equal(numberAt(40), file.size() - plainHeaderSize);
+    constexpr auto TWO_CHANNELS_OF_INTEGERS = "WAVEfmt \x10\0\0\0\x01\0\x02\0"sv;
+    constexpr auto SIXTEEN_BITS_THEN_DATA = "\x04\0\x10\0data"sv;
+    const bool isPlain = file.starts_with("RIFF") && file.substr(8).starts_with(TWO_CHANNELS_OF_INTEGERS) &&
+                         file.substr(32).starts_with(SIXTEEN_BITS_THEN_DATA) &&
+                         std::cmp_equal(numberAt(40), file.size() - PLAIN_HEADER_SIZE);
     return isPlain ? std::max(numberAt(24), 0) : 0;
 }
 
@@ -168,7 +168,7 @@ std::string DecodeWav(std::string file, int& frequency)
     // copies below can take 8 ms of page faults.
     frequency = FrequencyOfPlainWav(file);
     if (frequency > 0) {
-        file.erase(0, plainHeaderSize);
+        file.erase(0, PLAIN_HEADER_SIZE);
         return file;
     }
 

@@ -24,22 +24,22 @@ public:
     void Apply(StereoSample& sample)
     {
         const float peak = std::max(std::abs(sample.left), std::abs(sample.right));
-        loudness = std::max({peak, loudness * release, 1e-6f}); // even smaller numbers would be slow
-        const float wanted = loudness > knee ? knee / loudness : 1.0f;
-        gain += (wanted - gain) * (wanted < gain ? attack : 1.0f);
+        loudness = std::max({peak, loudness * RELEASE, 1e-6f}); // even smaller numbers would be slow
+        const float wanted = loudness > KNEE ? KNEE / loudness : 1.0f;
+        gain += (wanted - gain) * (wanted < gain ? ATTACK : 1.0f);
         sample = {RoundOff(sample.left * gain), RoundOff(sample.right * gain)};
     }
 
 private:
     static float RoundOff(float value)
     {
-        const float over = std::abs(value) - knee;
-        return over <= 0 ? value : std::copysign(knee + (1 - knee) * std::tanh(over / (1 - knee)), value);
+        const float over = std::abs(value) - KNEE;
+        return over <= 0 ? value : std::copysign(KNEE + (1 - KNEE) * std::tanh(over / (1 - KNEE)), value);
     }
 
-    static constexpr float knee = 0.8f;
-    static constexpr float release = 0.99993f; // a tenth within 0.7 s
-    static constexpr float attack = 0.02f;     // most of the way within 2 ms
+    static constexpr float KNEE = 0.8f;
+    static constexpr float RELEASE = 0.99993f; // a tenth within 0.7 s
+    static constexpr float ATTACK = 0.02f;     // most of the way within 2 ms
     float loudness = 0;
     float gain = 1;
 };
@@ -103,7 +103,7 @@ bool AudioMixer::Open()
     if (mixer.device)
         return true;
     SDL_AudioSpec wanted{};
-    wanted.freq = frequency;
+    wanted.freq = FREQUENCY;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = 512;
@@ -131,7 +131,7 @@ void AudioMixer::Close()
 double AudioMixer::Time()
 {
     const auto lock = LockMixer();
-    return double(MixerTime()) / frequency;
+    return double(MixerTime()) / FREQUENCY;
 }
 
 void AudioMixer::Update(float seconds)
@@ -139,7 +139,7 @@ void AudioMixer::Update(float seconds)
     Mixer& mixer = TheMixer();
     if (mixer.device || mixer.isPaused)
         return;
-    mixer.owed += double(seconds) * frequency;
+    mixer.owed += double(seconds) * FREQUENCY;
     std::array<StereoSample, 512> unheard;
     while (mixer.owed >= 1) {
         const std::size_t count = std::min(static_cast<std::size_t>(mixer.owed), unheard.size());

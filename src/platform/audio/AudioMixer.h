@@ -13,7 +13,7 @@ namespace vorpex
 class AudioMixer
 {
 public:
-    static constexpr int frequency = 48'000;
+    static constexpr int FREQUENCY = 48'000;
 
     /// Opens the audio device. Logs and returns false when there is none; the game then runs silently.
     static bool Open();

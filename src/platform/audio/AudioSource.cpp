@@ -82,7 +82,7 @@ void AudioSource::Play()
 
 void AudioSource::PlayAt(double audioTime)
 {
-    Start(std::llround(audioTime * AudioMixer::frequency));
+    Start(std::llround(audioTime * AudioMixer::FREQUENCY));
 }
 
 void AudioSource::Pause()

@@ -12,8 +12,8 @@ namespace vorpex
 namespace
 {
 
-constexpr float changeSeconds = 0.015f;
-constexpr float stopSeconds = 0.008f;
+constexpr float CHANGE_SECONDS = 0.015f;
+constexpr float STOP_SECONDS = 0.008f;
 
 /// A smooth curve through four samples, between the two in the middle.
 StereoSample Interpolate(const std::array<StereoSample, 4>& s, float t)
@@ -34,7 +34,7 @@ Voice::Voice(std::unique_ptr<SampleReader> newReader, int frequency, std::int64_
 {
     if (firstSample != 0) {
         reader->Seek(firstSample);
-        Fade(volume, stopSeconds);
+        Fade(volume, STOP_SECONDS);
         hasBegun = true;
     }
     SetPitch(1);
@@ -43,7 +43,7 @@ Voice::Voice(std::unique_ptr<SampleReader> newReader, int frequency, std::int64_
 void Voice::Fade(float target, float seconds)
 {
     targetGain = target;
-    gainStep = (target - gain) / (seconds * AudioMixer::frequency);
+    gainStep = (target - gain) / (seconds * AudioMixer::FREQUENCY);
 }
 
 void Voice::SetVolume(float newVolume)
@@ -52,12 +52,12 @@ void Voice::SetVolume(float newVolume)
         return;
     volume = newVolume;
     if (state == State::Playing && hasBegun)
-        Fade(volume, changeSeconds);
+        Fade(volume, CHANGE_SECONDS);
 }
 
 void Voice::SetPitch(float newPitch)
 {
-    step = double(std::clamp(newPitch, 0.01f, 100.0f)) * frequency / AudioMixer::frequency;
+    step = double(std::clamp(newPitch, 0.01f, 100.0f)) * frequency / AudioMixer::FREQUENCY;
 }
 
 void Voice::Pause()
@@ -65,7 +65,7 @@ void Voice::Pause()
     if (state != State::Playing)
         return;
     state = State::Paused;
-    Fade(0, stopSeconds);
+    Fade(0, STOP_SECONDS);
 }
 
 void Voice::Resume()
@@ -73,7 +73,7 @@ void Voice::Resume()
     if (state != State::Paused)
         return;
     state = State::Playing;
-    Fade(volume, stopSeconds);
+    Fade(volume, STOP_SECONDS);
 }
 
 void Voice::Stop(float seconds)
@@ -81,7 +81,7 @@ void Voice::Stop(float seconds)
     if (state == State::Ended)
         return;
     state = State::Stopping;
-    Fade(0, std::max(seconds, stopSeconds));
+    Fade(0, std::max(seconds, STOP_SECONDS));
 }
 
 void Voice::MixInto(std::span<StereoSample> output, std::int64_t time)

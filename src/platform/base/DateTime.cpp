@@ -11,12 +11,12 @@ namespace vorpex
 namespace
 {
 
-constexpr std::int64_t unixEpochTicks = 621'355'968'000'000'000;
+constexpr std::int64_t UNIX_EPOCH_TICKS = 621'355'968'000'000'000;
 
 std::chrono::year_month_day Calendar(std::int64_t ticks)
 {
-    const std::int64_t days = (ticks - unixEpochTicks) / TimeSpan::TicksPerDay;
-    const bool cutUp = ticks < unixEpochTicks && (ticks - unixEpochTicks) % TimeSpan::TicksPerDay != 0;
+    const std::int64_t days = (ticks - UNIX_EPOCH_TICKS) / TimeSpan::TICKS_PER_DAY;
+    const bool cutUp = ticks < UNIX_EPOCH_TICKS && (ticks - UNIX_EPOCH_TICKS) % TimeSpan::TICKS_PER_DAY != 0;
     return std::chrono::sys_days(std::chrono::days(days - cutUp));
 }
 
@@ -27,7 +27,7 @@ std::int64_t DateTicks(int year, int month, int day)
     if (year < 1 || year > 9999 || !date.ok())
         throw std::out_of_range("There is no such date.");
     const std::int64_t days = std::chrono::sys_days(date).time_since_epoch().count();
-    return unixEpochTicks + days * TimeSpan::TicksPerDay;
+    return UNIX_EPOCH_TICKS + days * TimeSpan::TICKS_PER_DAY;
 }
 
 /// What the system's zone adds to UTC at that moment.
@@ -37,22 +37,22 @@ TimeSpan ZoneOffset(std::int64_t unixSeconds)
     std::tm local{};
     if (!localtime_r(&moment, &local))
         return {};
-    return {local.tm_gmtoff * TimeSpan::TicksPerSecond};
+    return {local.tm_gmtoff * TimeSpan::TICKS_PER_SECOND};
 }
 
 std::int64_t UnixSeconds(std::int64_t ticks)
 {
-    const std::int64_t past = ticks - unixEpochTicks;
-    return past / TimeSpan::TicksPerSecond - (past % TimeSpan::TicksPerSecond < 0 ? 1 : 0);
+    const std::int64_t past = ticks - UNIX_EPOCH_TICKS;
+    return past / TimeSpan::TICKS_PER_SECOND - (past % TimeSpan::TICKS_PER_SECOND < 0 ? 1 : 0);
 }
 
 DateTime Clamped(std::int64_t ticks, DateTime::Kind kind)
 {
-    return DateTime(std::clamp<std::int64_t>(ticks, 0, DateTime::MaximumTicks), kind);
+    return DateTime(std::clamp<std::int64_t>(ticks, 0, DateTime::MAXIMUM_TICKS), kind);
 }
 
-constexpr std::int64_t running = -1;
-std::atomic<std::int64_t> stoppedAt = running;
+constexpr std::int64_t RUNNING = -1;
+std::atomic<std::int64_t> stoppedAt = RUNNING;
 
 } // namespace
 
@@ -61,7 +61,7 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 {
     if (hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59)
         throw std::out_of_range("There is no such time of day.");
-    ticks += (hour * 3600 + minute * 60 + second) * TimeSpan::TicksPerSecond;
+    ticks += (hour * 3600 + minute * 60 + second) * TimeSpan::TICKS_PER_SECOND;
 }
 
 int DateTime::Year() const
@@ -81,14 +81,14 @@ int DateTime::Day() const
 
 int DateTime::DayOfYear() const
 {
-    return static_cast<int>((ticks - DateTicks(Year(), 1, 1)) / TimeSpan::TicksPerDay) + 1;
+    return static_cast<int>((ticks - DateTicks(Year(), 1, 1)) / TimeSpan::TICKS_PER_DAY) + 1;
 }
 
 DateTime DateTime::operator+(TimeSpan span) const
 {
     std::int64_t sum = 0;
     if (__builtin_add_overflow(ticks, span.ticks, &sum))
-        sum = span.ticks < 0 ? 0 : MaximumTicks;
+        sum = span.ticks < 0 ? 0 : MAXIMUM_TICKS;
     return Clamped(sum, kind);
 }
 
@@ -98,7 +98,7 @@ DateTime DateTime::AddMonths(int months) const
     if (count < 12)
         return DateTime(0, kind);
     if (count >= 10'000 * 12)
-        return DateTime(MaximumTicks, kind);
+        return DateTime(MAXIMUM_TICKS, kind);
     const int year = static_cast<int>(count / 12);
     const int month = static_cast<int>(count % 12) + 1;
     const int day = std::min(Day(), DaysInMonth(year, month));
@@ -129,8 +129,9 @@ std::int64_t DateTime::ToUnixSeconds() const
 
 DateTime DateTime::FromUnixSeconds(std::int64_t seconds)
 {
-    constexpr std::int64_t limit = MaximumTicks / TimeSpan::TicksPerSecond;
-    return Clamped(unixEpochTicks + std::clamp(seconds, -limit, limit) * TimeSpan::TicksPerSecond, Kind::Utc);
+    constexpr std::int64_t LIMIT = MAXIMUM_TICKS / TimeSpan::TICKS_PER_SECOND;
+    return Clamped(UNIX_EPOCH_TICKS + std::clamp(seconds, -LIMIT, LIMIT) * TimeSpan::TICKS_PER_SECOND,
+                   Kind::Utc);
 }
 
 std::int64_t DateTime::ToBinary() const
@@ -148,19 +149,19 @@ DateTime DateTime::FromBinary(std::int64_t data)
 
 int DateTime::DaysInMonth(int year, int month)
 {
-    constexpr int days[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
+    constexpr int DAYS[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
     if (month < 1 || month > 12)
         throw std::out_of_range("There is no such month.");
-    return month == 2 && IsLeapYear(year) ? 29 : days[month - 1];
+    return month == 2 && IsLeapYear(year) ? 29 : DAYS[month - 1];
 }
 
 DateTime Clock::UtcNow()
 {
-    if (const std::int64_t stopped = stoppedAt; stopped != running)
+    if (const std::int64_t stopped = stoppedAt; stopped != RUNNING)
         return DateTime(stopped, DateTime::Kind::Utc);
     const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
     const std::int64_t nanoseconds = std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count();
-    return DateTime(unixEpochTicks + nanoseconds / 100, DateTime::Kind::Utc);
+    return DateTime(UNIX_EPOCH_TICKS + nanoseconds / 100, DateTime::Kind::Utc);
 }
 
 void Clock::Set(DateTime moment)
@@ -175,7 +176,7 @@ void Clock::Advance(TimeSpan span)
 
 void Clock::Release()
 {
-    stoppedAt = running;
+    stoppedAt = RUNNING;
 }
 
 } // namespace vorpex

@@ -8,8 +8,8 @@ namespace vorpex
 {
 
 struct TimeSpan {
-    static constexpr std::int64_t TicksPerSecond = 10'000'000;
-    static constexpr std::int64_t TicksPerDay = 86'400 * TicksPerSecond;
+    static constexpr std::int64_t TICKS_PER_SECOND = 10'000'000;
+    static constexpr std::int64_t TICKS_PER_DAY = 86'400 * TICKS_PER_SECOND;
 
     std::int64_t ticks = 0;
     auto operator<=>(const TimeSpan&) const = default;
@@ -17,22 +17,22 @@ struct TimeSpan {
     /// Clamped to 10,000 years.
     static constexpr TimeSpan FromSeconds(double seconds)
     {
-        constexpr double longest = 3'652'500.0 * TicksPerDay;
-        const double exact = seconds * TicksPerSecond;
-        if (exact > -longest && exact < longest)
+        constexpr double LONGEST = 3'652'500.0 * TICKS_PER_DAY;
+        const double exact = seconds * TICKS_PER_SECOND;
+        if (exact > -LONGEST && exact < LONGEST)
             return {static_cast<std::int64_t>(exact)};
-        return {static_cast<std::int64_t>(exact < 0 ? -longest : longest)};
+        return {static_cast<std::int64_t>(exact < 0 ? -LONGEST : LONGEST)};
     }
     static constexpr TimeSpan FromDays(double days) { return FromSeconds(days * 86'400); }
     double TotalSeconds() const { return ticks / 1e7; }
     double TotalMinutes() const { return ticks / 6e8; }
     double TotalHours() const { return ticks / 3.6e10; }
-    double TotalDays() const { return ticks / double(TicksPerDay); }
+    double TotalDays() const { return ticks / double(TICKS_PER_DAY); }
     /// Whole parts, cut towards zero.
-    int Days() const { return static_cast<int>(ticks / TicksPerDay); }
-    int Hours() const { return static_cast<int>(ticks / (3600 * TicksPerSecond) % 24); }
-    int Minutes() const { return static_cast<int>(ticks / (60 * TicksPerSecond) % 60); }
-    int Seconds() const { return static_cast<int>(ticks / TicksPerSecond % 60); }
+    int Days() const { return static_cast<int>(ticks / TICKS_PER_DAY); }
+    int Hours() const { return static_cast<int>(ticks / (3600 * TICKS_PER_SECOND) % 24); }
+    int Minutes() const { return static_cast<int>(ticks / (60 * TICKS_PER_SECOND) % 60); }
+    int Seconds() const { return static_cast<int>(ticks / TICKS_PER_SECOND % 60); }
     TimeSpan operator+(TimeSpan o) const { return {ticks + o.ticks}; }
     TimeSpan operator-(TimeSpan o) const { return {ticks - o.ticks}; }
     TimeSpan operator-() const { return {-ticks}; }
@@ -45,7 +45,7 @@ public:
     enum class Kind : std::uint8_t { Unspecified = 0, Utc = 1, Local = 2 };
     enum class Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-    static constexpr std::int64_t MaximumTicks = 3'155'378'975'999'999'999; // the last tick of year 9999
+    static constexpr std::int64_t MAXIMUM_TICKS = 3'155'378'975'999'999'999; // the last tick of year 9999
 
     constexpr DateTime() = default; // 1 January of year 1, "none"
     constexpr explicit DateTime(std::int64_t ticks, Kind kind = Kind::Unspecified) : ticks(ticks), kind(kind)
@@ -60,14 +60,14 @@ public:
     int Year() const;
     int Month() const;
     int Day() const;
-    int Hour() const { return static_cast<int>(ticks / (3600 * TimeSpan::TicksPerSecond) % 24); }
-    int Minute() const { return static_cast<int>(ticks / (60 * TimeSpan::TicksPerSecond) % 60); }
-    int Second() const { return static_cast<int>(ticks / TimeSpan::TicksPerSecond % 60); }
+    int Hour() const { return static_cast<int>(ticks / (3600 * TimeSpan::TICKS_PER_SECOND) % 24); }
+    int Minute() const { return static_cast<int>(ticks / (60 * TimeSpan::TICKS_PER_SECOND) % 60); }
+    int Second() const { return static_cast<int>(ticks / TimeSpan::TICKS_PER_SECOND % 60); }
     int DayOfYear() const;
-    Weekday DayOfWeek() const { return static_cast<Weekday>((ticks / TimeSpan::TicksPerDay + 1) % 7); }
+    Weekday DayOfWeek() const { return static_cast<Weekday>((ticks / TimeSpan::TICKS_PER_DAY + 1) % 7); }
 
-    DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::TicksPerDay, kind); }
-    TimeSpan TimeOfDay() const { return {ticks % TimeSpan::TicksPerDay}; }
+    DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::TICKS_PER_DAY, kind); }
+    TimeSpan TimeOfDay() const { return {ticks % TimeSpan::TICKS_PER_DAY}; }
     /// Sums stay between the first and the last representable date.
     DateTime operator+(TimeSpan span) const;
     DateTime operator-(TimeSpan span) const { return *this + -span; }

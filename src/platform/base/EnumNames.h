@@ -25,14 +25,14 @@ template <class Enum> struct EnumNames;
 template <class Enum>
 concept NamedEnum = std::is_enum_v<Enum> && requires
 {
-    EnumNames<Enum>::rows;
+    EnumNames<Enum>::ROWS;
 };
 
 /// `VORPEX_ENUM_NAMES(GameState, Waiting, Playing);` at namespace scope of vorpex. The compiler warns of an
 /// enumerator that the list leaves out.
 #define VORPEX_ENUM_NAMES(Enum, ...)                                                                         \
     template <> struct EnumNames<Enum> {                                                                     \
-        static constexpr ::vorpex::EnumName rows[] = {VORPEX_FOR_EACH(VORPEX_ENUM_ROW, Enum, __VA_ARGS__)};  \
+        static constexpr ::vorpex::EnumName ROWS[] = {VORPEX_FOR_EACH(VORPEX_ENUM_ROW, Enum, __VA_ARGS__)};  \
         static void WarnOfMissingNames(Enum value)                                                           \
         {                                                                                                    \
             switch (value) {                                                                                 \
@@ -49,12 +49,12 @@ std::optional<std::int64_t> ValueOf(std::span<const EnumName> rows, std::string_
 /// The value's name; empty when it has none.
 template <NamedEnum Enum> std::string_view NameOf(Enum value)
 {
-    return NameOf(EnumNames<Enum>::rows, static_cast<std::int64_t>(value));
+    return NameOf(EnumNames<Enum>::ROWS, static_cast<std::int64_t>(value));
 }
 
 template <NamedEnum Enum> std::optional<Enum> EnumFromName(std::string_view name)
 {
-    const auto value = ValueOf(EnumNames<Enum>::rows, name);
+    const auto value = ValueOf(EnumNames<Enum>::ROWS, name);
     return value ? std::optional(static_cast<Enum>(*value)) : std::nullopt;
 }
 

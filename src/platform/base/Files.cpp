@@ -109,8 +109,8 @@ bool IsMissing(const Path& file)
            error == std::errc::permission_denied;
 }
 
-constexpr const char* unfinishedMark = ".new-";
-constexpr const char* setAsideMark = ".unreadable-";
+constexpr const char* UNFINISHED_MARK = ".new-";
+constexpr const char* SET_ASIDE_MARK = ".unreadable-";
 
 } // namespace
 
@@ -175,7 +175,7 @@ static void GiveToOwnerOf(const Path& folder, int descriptor)
 static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes, Readers readers)
 {
     const Path folder = file.has_parent_path() ? file.parent_path() : Path(".");
-    std::string temporary = file.string() + unfinishedMark + "XXXXXX";
+    std::string temporary = file.string() + UNFINISHED_MARK + "XXXXXX";
     Descriptor descriptor(::mkostemp(temporary.data(), O_CLOEXEC));
     if (descriptor < 0) {
         FileResult result = Failure("Can't write", file, errno);
@@ -222,7 +222,7 @@ void LetOnlyOwnerRead(const Path& file)
 
 void RemoveUnfinishedWrites(const Path& file)
 {
-    Remove(MarkedFiles(file, unfinishedMark));
+    Remove(MarkedFiles(file, UNFINISHED_MARK));
 }
 
 FileResult SetFileAside(const Path& file)
@@ -231,7 +231,7 @@ FileResult SetFileAside(const Path& file)
     std::error_code error;
     int number = 0;
     do
-        kept = file.string() + setAsideMark + std::to_string(++number);
+        kept = file.string() + SET_ASIDE_MARK + std::to_string(++number);
     while (std::filesystem::exists(kept, error));
     if (error) // the name may be taken
         return Failure("Can't set aside", file, error.value());
@@ -243,7 +243,7 @@ FileResult SetFileAside(const Path& file)
 
 std::vector<Path> FilesSetAside(const Path& file)
 {
-    return MarkedFiles(file, setAsideMark);
+    return MarkedFiles(file, SET_ASIDE_MARK);
 }
 
 void RemoveFilesSetAside(const Path& file)

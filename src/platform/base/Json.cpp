@@ -83,9 +83,9 @@ bool JsonObject::operator==(const JsonObject&) const = default;
 
 Json::Kind Json::GetKind() const
 {
-    constexpr Kind kinds[] = {Kind::Null, Kind::Bool, Kind::Integer, Kind::Real,
+    constexpr Kind KINDS[] = {Kind::Null, Kind::Bool, Kind::Integer, Kind::Real,
                               Kind::Real, Kind::Text, Kind::Array,   Kind::Object};
-    return kinds[value.index()];
+    return KINDS[value.index()];
 }
 
 std::optional<double> Json::AsReal() const
@@ -107,8 +107,8 @@ bool Json::BoolOr(bool fallback) const
 
 int Json::IntOr(int fallback) const
 {
-    constexpr std::int64_t outside = std::numeric_limits<std::int64_t>::max();
-    const std::int64_t number = LongOr(outside);
+    constexpr std::int64_t OUTSIDE = std::numeric_limits<std::int64_t>::max();
+    const std::int64_t number = LongOr(OUTSIDE);
     return std::in_range<int>(number) ? static_cast<int>(number) : fallback;
 }
 
@@ -177,10 +177,10 @@ void AppendText(std::string& out, std::string_view text)
             break;
         default:
             if (static_cast<unsigned char>(c) < 0x20) {
-                constexpr char digits[] = "0123456789abcdef";
+                constexpr char DIGITS[] = "0123456789abcdef";
                 out += "\\u00";
-                out += digits[c >> 4];
-                out += digits[c & 15];
+                out += DIGITS[c >> 4];
+                out += DIGITS[c & 15];
             } else {
                 out += c;
             }
@@ -324,8 +324,8 @@ private:
     bool Open()
     {
         // Values are freed and written by recursion, so hostile nesting must not get in.
-        constexpr std::size_t deepest = 500;
-        if (open.size() >= deepest) {
+        constexpr std::size_t DEEPEST = 500;
+        if (open.size() >= DEEPEST) {
             message = "the values are nested too deeply";
             return false;
         }

@@ -7,7 +7,7 @@ namespace vorpex
 namespace
 {
 
-constexpr char32_t replacement = 0xFFFD;
+constexpr char32_t REPLACEMENT = 0xFFFD;
 
 /// Takes the next code point off the text. Damaged bytes give one replacement character for each byte.
 char32_t TakeCodePoint(std::string_view& text)
@@ -19,20 +19,20 @@ char32_t TakeCodePoint(std::string_view& text)
         more = 3;
     if (more < 0 || text.size() <= static_cast<std::size_t>(more)) {
         text.remove_prefix(1);
-        return replacement;
+        return REPLACEMENT;
     }
     char32_t point = more == 0 ? first : first & (0x3F >> more);
     for (int i = 1; i <= more; ++i) {
         if ((byte(i) & 0xC0) != 0x80) {
             text.remove_prefix(1);
-            return replacement;
+            return REPLACEMENT;
         }
         point = point << 6 | (byte(i) & 0x3F);
     }
     const bool overlong = (more == 2 && point < 0x800) || (more == 3 && point < 0x10000);
     if (overlong || point > 0x10FFFF || (point >= 0xD800 && point < 0xE000)) {
         text.remove_prefix(1);
-        return replacement;
+        return REPLACEMENT;
     }
     text.remove_prefix(more + 1);
     return point;
@@ -45,8 +45,8 @@ void AppendUtf8(std::string& out, char32_t point)
         return;
     }
     const int more = point < 0x800 ? 1 : point < 0x10000 ? 2 : 3;
-    constexpr unsigned char lead[] = {0, 0xC0, 0xE0, 0xF0};
-    out += static_cast<char>(lead[more] | point >> (6 * more));
+    constexpr unsigned char LEAD[] = {0, 0xC0, 0xE0, 0xF0};
+    out += static_cast<char>(LEAD[more] | point >> (6 * more));
     for (int i = more - 1; i >= 0; --i)
         out += static_cast<char>(0x80 | (point >> (6 * i) & 0x3F));
 }
@@ -84,7 +84,7 @@ std::string ToUtf8(std::u16string_view text)
         if (isHigh && i + 1 < text.size() && text[i + 1] >= 0xDC00 && text[i + 1] < 0xE000) {
             AppendUtf8(out, 0x10000 + ((unit - 0xD800) << 10) + (text[++i] - 0xDC00));
         } else {
-            AppendUtf8(out, unit >= 0xD800 && unit < 0xE000 ? replacement : unit);
+            AppendUtf8(out, unit >= 0xD800 && unit < 0xE000 ? REPLACEMENT : unit);
         }
     }
     return out;
@@ -140,11 +140,11 @@ std::string Join(const std::vector<std::string>& parts, std::string_view separat
 
 std::string_view Trim(std::string_view text)
 {
-    constexpr std::string_view white = " \t\r\n\v\f";
-    const std::size_t first = text.find_first_not_of(white);
+    constexpr std::string_view WHITE = " \t\r\n\v\f";
+    const std::size_t first = text.find_first_not_of(WHITE);
     if (first == std::string_view::npos)
         return {};
-    return text.substr(first, text.find_last_not_of(white) - first + 1);
+    return text.substr(first, text.find_last_not_of(WHITE) - first + 1);
 }
 
 std::string ToLowerAscii(std::string text)

@@ -14,9 +14,9 @@ std::string TypeName(std::type_index type)
     const std::unique_ptr<char, void (*)(void*)> name(
         abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
     std::string_view text = name ? name.get() : type.name();
-    constexpr std::string_view ours = "vorpex::";
-    if (text.starts_with(ours))
-        text.remove_prefix(ours.size());
+    constexpr std::string_view OURS = "vorpex::";
+    if (text.starts_with(OURS))
+        text.remove_prefix(OURS.size());
     return std::string(text);
 }
 

@@ -51,12 +51,12 @@ private:
     MD5_CTX context;
 };
 
-constexpr std::size_t desBlockSize = 8;
+constexpr std::size_t DES_BLOCK_SIZE = 8;
 
 /// Whole blocks, chained, with the key as the starting vector. `direction` is DES_ENCRYPT or DES_DECRYPT.
 void RunDes(std::string& blocks, std::string_view key, int direction)
 {
-    if (key.size() != desBlockSize)
+    if (key.size() != DES_BLOCK_SIZE)
         throw std::invalid_argument("A DES key has 8 bytes.");
     DES_cblock start;
     std::ranges::copy(key, start);
@@ -66,8 +66,8 @@ void RunDes(std::string& blocks, std::string_view key, int direction)
                      direction);
 }
 
-constexpr std::string_view base64Digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-constexpr int rawStream = -MAX_WBITS; // tells zlib to leave out header and trailer
+constexpr std::string_view BASE64_DIGITS = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+constexpr int RAW_STREAM = -MAX_WBITS; // tells zlib to leave out header and trailer
 
 } // namespace
 
@@ -104,7 +104,7 @@ std::string HmacSha256(std::string_view key, std::string_view bytes)
 std::string EncryptDes(std::string_view bytes, std::string_view key)
 {
     const std::size_t padding =
-        desBlockSize - bytes.size() % desBlockSize; // each of its bytes tells its size
+        DES_BLOCK_SIZE - bytes.size() % DES_BLOCK_SIZE; // each of its bytes tells its size
     std::string blocks(bytes.size() + padding, static_cast<char>(padding));
     std::ranges::copy(bytes, blocks.begin());
     RunDes(blocks, key, DES_ENCRYPT);
@@ -113,12 +113,12 @@ std::string EncryptDes(std::string_view bytes, std::string_view key)
 
 std::optional<std::string> DecryptDes(std::string_view bytes, std::string_view key)
 {
-    std::string blocks(bytes.substr(0, bytes.size() / desBlockSize * desBlockSize));
+    std::string blocks(bytes.substr(0, bytes.size() / DES_BLOCK_SIZE * DES_BLOCK_SIZE));
     RunDes(blocks, key, DES_DECRYPT);
     if (blocks.empty() || blocks.size() != bytes.size())
         return std::nullopt;
     const std::size_t padding = static_cast<unsigned char>(blocks.back());
-    if (padding < 1 || padding > desBlockSize || !blocks.ends_with(std::string(padding, blocks.back())))
+    if (padding < 1 || padding > DES_BLOCK_SIZE || !blocks.ends_with(std::string(padding, blocks.back())))
         return std::nullopt;
     blocks.resize(blocks.size() - padding);
     return blocks;
@@ -143,7 +143,7 @@ std::optional<std::string> FromBase64(std::string_view text)
     unsigned bits = 0;
     int bitCount = 0;
     for (const char digit : text) {
-        const std::size_t value = base64Digits.find(digit);
+        const std::size_t value = BASE64_DIGITS.find(digit);
         if (value == std::string_view::npos)
             return std::nullopt;
         bits = bits << 6 | static_cast<unsigned>(value);
@@ -159,7 +159,7 @@ std::optional<std::string> FromBase64(std::string_view text)
 std::string Deflate(std::string_view bytes)
 {
     z_stream stream{};
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, rawStream, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, RAW_STREAM, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::bad_alloc();
     std::string result(deflateBound(&stream, bytes.size()), '\0');
     stream.next_in = const_cast<unsigned char*>(Bytes(bytes));
@@ -175,7 +175,7 @@ std::string Deflate(std::string_view bytes)
 std::optional<std::string> Inflate(std::string_view bytes, std::size_t maximumSize)
 {
     z_stream stream{};
-    if (inflateInit2(&stream, rawStream) != Z_OK)
+    if (inflateInit2(&stream, RAW_STREAM) != Z_OK)
         throw std::bad_alloc();
     stream.next_in = const_cast<unsigned char*>(Bytes(bytes));
     stream.avail_in = static_cast<uInt>(bytes.size());

@@ -217,7 +217,7 @@ void Exchange::OpenFile()
 {
     // Several downloads may have the same target at once.
     static int count = 0; // of the one worker
-    partialFile = request.file.string() + HttpRequest::partialFileSuffix + std::to_string(++count);
+    partialFile = request.file.string() + HttpRequest::PARTIAL_FILE_SUFFIX + std::to_string(++count);
     file = std::fopen(partialFile.c_str(), "wb");
     LetOnlyOwnerRead(partialFile);
 }

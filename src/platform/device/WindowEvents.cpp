@@ -14,7 +14,7 @@ namespace vorpex
 namespace
 {
 
-constexpr int mouseTouch = 0;
+constexpr int MOUSE_TOUCH = 0;
 
 /// Events count from the window's top left in its own measure, we from the bottom left in the screen's
 /// pixels.
@@ -32,7 +32,7 @@ void PostFinger(const SDL_TouchFingerEvent& event, TouchPhase phase)
 {
     static std::map<SDL_FingerID, int> idsOfFingers; // those on the glass; small numbers are used again
     if (phase == TouchPhase::Began) {
-        int id = mouseTouch + 1;
+        int id = MOUSE_TOUCH + 1;
         while (std::any_of(idsOfFingers.begin(), idsOfFingers.end(),
                            [&](const auto& entry) { return entry.second == id; }))
             ++id;
@@ -53,7 +53,7 @@ void PostMouseButton(const SDL_MouseButtonEvent& event)
     const bool isDown = event.state == SDL_PRESSED;
     const Vector2 position = ToScreen(event.windowID, event.x, event.y);
     if (event.button == SDL_BUTTON_LEFT)
-        Input::PostTouch(mouseTouch, isDown ? TouchPhase::Began : TouchPhase::Ended, position);
+        Input::PostTouch(MOUSE_TOUCH, isDown ? TouchPhase::Began : TouchPhase::Ended, position);
     else if (event.button == SDL_BUTTON_RIGHT)
         Input::PostKey("Mouse Right", isDown);
     else if (event.button == SDL_BUTTON_MIDDLE)
@@ -67,7 +67,7 @@ void PostMouseMotion(const SDL_MouseMotionEvent& event)
     const Vector2 position = ToScreen(event.windowID, event.x, event.y);
     Input::PostPointer(position);
     if (event.state & SDL_BUTTON_LMASK)
-        Input::PostTouch(mouseTouch, TouchPhase::Moved, position);
+        Input::PostTouch(MOUSE_TOUCH, TouchPhase::Moved, position);
 }
 
 void PostKey(const SDL_KeyboardEvent& event)
@@ -92,7 +92,7 @@ void HandleWindowChange(const SDL_WindowEvent& event, WindowEvents& changes)
     case SDL_WINDOWEVENT_FOCUS_LOST:
         changes.hasFocus = false;
         // The release may go to another window.
-        Input::PostTouch(mouseTouch, TouchPhase::Cancelled, Input::PointerPosition());
+        Input::PostTouch(MOUSE_TOUCH, TouchPhase::Cancelled, Input::PointerPosition());
         break;
     case SDL_WINDOWEVENT_MINIMIZED:
         changes.isPaused = true;

@@ -73,9 +73,9 @@ struct Strip {
 };
 
 /// For batches whose pictures may be shrunk by any factor.
-constexpr float unknownDetail = std::numeric_limits<float>::infinity();
+constexpr float UNKNOWN_DETAIL = std::numeric_limits<float>::infinity();
 
-constexpr int mostTiles = 256; // along one axis; more would be a mistake in the data
+constexpr int MOST_TILES = 256; // along one axis; more would be a mistake in the data
 
 /// One axis of a sprite that keeps its borders. Texture coordinates may run backwards.
 struct SpriteAxis {
@@ -104,7 +104,7 @@ void CutIntoStrips(std::vector<Strip>& strips, const SpriteAxis& axis, DrawList:
         strips.push_back({axis.from, low, axis.textureFrom, textureLow});
     const float tile = (axis.pixels - axis.lowBorder - axis.highBorder) * tilePixel;
     const float tiles = tile > 0 ? (high - low) / tile : 0;
-    if (fill == DrawList::Fill::Tiled && tiles > 0 && tiles <= mostTiles) {
+    if (fill == DrawList::Fill::Tiled && tiles > 0 && tiles <= MOST_TILES) {
         for (int i = 0; tiles - static_cast<float>(i) > 1e-3f; ++i) {
             const float start = low + static_cast<float>(i) * tile;
             const float shown = std::min(1.0f, tiles - static_cast<float>(i));
@@ -201,7 +201,7 @@ void DrawList::Triangles(const Texture* texture, const Material* material, std::
 
     const MaterialLook& look = LookOf(material);
     DrawBatch& batch = data->BatchFor(TextureOf(texture, material), look, false);
-    batch.texelsPerArea = unknownDetail;
+    batch.texelsPerArea = UNKNOWN_DETAIL;
     const std::size_t first = data->vertices.size();
     data->vertices.insert(data->vertices.end(), vertices.begin(), vertices.end());
     for (std::size_t i = first; i < data->vertices.size(); ++i)
@@ -219,7 +219,7 @@ void DrawList::Quad(const Texture* texture, const Material* material, const Vert
 {
     const MaterialLook& look = LookOf(material);
     const Data::Quads quad = data->AddQuads(TextureOf(texture, material), look, 1);
-    quad.batch.texelsPerArea = unknownDetail;
+    quad.batch.texelsPerArea = UNKNOWN_DETAIL;
     for (int i = 0; i < 4; ++i) {
         Vertex& vertex = quad.vertices[i] = corners[i];
         PrepareVertex(vertex, look, data->alpha);
@@ -275,7 +275,7 @@ void DrawList::DrawSprite(const Sprite& sprite, const Affine2D& transform, const
         return;
     const Data::Quads quads = data->AddQuads(texture, look, columns.size() * rows.size());
     quads.batch.hasAdd |= IsSeen(colors.add);
-    quads.batch.texelsPerArea = unknownDetail;
+    quads.batch.texelsPerArea = UNKNOWN_DETAIL;
     Vertex* quad = quads.vertices;
     for (const Strip& row : rows) {
         for (const Strip& column : columns) {

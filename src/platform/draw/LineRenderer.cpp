@@ -51,13 +51,13 @@ public:
     };
     Place At(float length) const
     {
-        constexpr float nearness = 1e-4f; // rounding may put a corner on either of its segments
-        const auto next = std::upper_bound(lengths.begin() + 1, lengths.end() - 1, length + nearness);
+        constexpr float NEARNESS = 1e-4f; // rounding may put a corner on either of its segments
+        const auto next = std::upper_bound(lengths.begin() + 1, lengths.end() - 1, length + NEARNESS);
         const auto i = static_cast<std::size_t>(next - lengths.begin()); // the segment ends at point i
         const Vector2 across = Across(i);
         const float part = (length - lengths[i - 1]) / (lengths[i] - lengths[i - 1]);
         const Vector2 position = LerpUnclamped(points[i - 1], points[i], part);
-        if (i < 2 || length - lengths[i - 1] > nearness)
+        if (i < 2 || length - lengths[i - 1] > NEARNESS)
             return {position, across, {}};
         const Vector2 before = Across(i - 1);
         if (Dot(before, across) < 0)
@@ -84,7 +84,7 @@ private:
 /// The way through these points, with a curve in place of each corner.
 std::vector<Vector2> RoundOff(std::span<const Vector2> points, float radius)
 {
-    constexpr int steps = 4;
+    constexpr int STEPS = 4;
     std::vector<Vector2> way;
     for (std::size_t i = 0; i < points.size(); ++i) {
         if (i == 0 || i + 1 == points.size()) {
@@ -97,16 +97,16 @@ std::vector<Vector2> RoundOff(std::span<const Vector2> points, float radius)
         };
         const Vector2 from = beside(points[i - 1]);
         const Vector2 to = beside(points[i + 1]);
-        for (int step = 0; step <= steps; ++step) {
-            const float part = static_cast<float>(step) / steps;
+        for (int step = 0; step <= STEPS; ++step) {
+            const float part = static_cast<float>(step) / STEPS;
             way.push_back(Lerp(Lerp(from, points[i], part), Lerp(points[i], to, part), part));
         }
     }
     return way;
 }
 
-constexpr int smoothSteps = 16; // cuts for a bent width curve
-constexpr float mostBandTiles = 500;
+constexpr int SMOOTH_STEPS = 16; // cuts for a bent width curve
+constexpr float MOST_BAND_TILES = 500;
 } // namespace
 
 void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affine2D& transform) const
@@ -119,7 +119,7 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
     float tiles = 1;
     if (textureMode == TextureMode::Tile && sprite && sprite->pixels.width > 0)
         tiles = std::clamp(length / (widthScale * sprite->pixels.width / sprite->pixels.height), 1e-3f,
-                           mostBandTiles);
+                           MOST_BAND_TILES);
 
     // Everything that changes along the way needs a cut there.
     std::vector<float> cuts;
@@ -127,8 +127,8 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
         cuts.push_back(corner / length);
     for (const Curve::Key& key : widthCurve.keys)
         cuts.push_back(key.time);
-    for (int i = 1; i < smoothSteps && widthCurve.keys.size() > 1; ++i)
-        cuts.push_back(static_cast<float>(i) / smoothSteps);
+    for (int i = 1; i < SMOOTH_STEPS && widthCurve.keys.size() > 1; ++i)
+        cuts.push_back(static_cast<float>(i) / SMOOTH_STEPS);
     for (const Gradient::ColorKey& key : gradient.colors)
         cuts.push_back(key.time);
     for (const Gradient::AlphaKey& key : gradient.alphas)

@@ -12,11 +12,11 @@ namespace
 {
 VORPEX_DATA_ASSET(Material);
 
-constexpr std::string_view colorNames[] = {"_Color",    "_HighlightColor", "_color_manual",
-                                           "_ColorAdd", "_OverlayColor",   "_UnderlayColor"};
-constexpr std::string_view floatNames[] = {"_BlurFactor",  "_EffectToggle", "_GleamSpeed",   "_StripeAlpha",
-                                           "thickening",   "outlineWidth",  "shadowOffsetX", "shadowOffsetY",
-                                           "shadowSpread", "shadowSoftness"};
+constexpr std::string_view COLOR_NAMES[] = {"_Color",    "_HighlightColor", "_color_manual",
+                                            "_ColorAdd", "_OverlayColor",   "_UnderlayColor"};
+constexpr std::string_view FLOAT_NAMES[] = {"_BlurFactor",  "_EffectToggle", "_GleamSpeed",   "_StripeAlpha",
+                                            "thickening",   "outlineWidth",  "shadowOffsetX", "shadowOffsetY",
+                                            "shadowSpread", "shadowSoftness"};
 } // namespace
 
 const std::shared_ptr<Material>& Material::Default()
@@ -116,17 +116,17 @@ void Material::Describe(FieldVisitor& fields)
     DataAsset::Describe(fields);
     VORPEX_FIELDS(fields, shader, textureOffset);
     // Only what a file mentions becomes a value: code asks whether a material has it.
-    constexpr float untouched = std::numeric_limits<float>::lowest();
-    for (const std::string_view name : colorNames) {
-        Color color = GetColor(name, {untouched, 0, 0, 0});
+    constexpr float UNTOUCHED = std::numeric_limits<float>::lowest();
+    for (const std::string_view name : COLOR_NAMES) {
+        Color color = GetColor(name, {UNTOUCHED, 0, 0, 0});
         fields(name, color);
-        if (color.r != untouched)
+        if (color.r != UNTOUCHED)
             Set(name, color);
     }
-    for (const std::string_view name : floatNames) {
-        float number = GetFloat(name, untouched);
+    for (const std::string_view name : FLOAT_NAMES) {
+        float number = GetFloat(name, UNTOUCHED);
         fields(name, number);
-        if (number != untouched)
+        if (number != UNTOUCHED)
             Set(name, number);
     }
     std::shared_ptr<Texture> texture = GetTexture("texture");

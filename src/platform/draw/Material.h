@@ -30,8 +30,8 @@ namespace vorpex
 ///   shadowSpread, shadowSoftness     its extra width and its blur
 ///   _UnderlayColor                   its colour
 struct GlyphField {
-    static constexpr float texelsPerEm = 64;
-    static constexpr float spread = 12;
+    static constexpr float TEXELS_PER_EM = 64;
+    static constexpr float SPREAD = 12;
 };
 
 /// Shared by all its users; Copy gives one of them a private material. In files, inline or under assets/data:

@@ -18,7 +18,7 @@ enum class ShaderProgram : std::uint8_t {
     BlurPass, // one pass of the backdrop blur
     MaskShape
 };
-constexpr int shaderProgramCount = 7;
+constexpr int SHADER_PROGRAM_COUNT = 7;
 
 struct MaterialLook {
     ShaderProgram program = ShaderProgram::Sprite;

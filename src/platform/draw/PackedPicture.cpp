@@ -13,9 +13,9 @@ namespace vorpex
 
 namespace
 {
-constexpr std::string_view mark = "VPIX"; // then width and height, then the packed pixels
-constexpr std::size_t headerSize = 12;
-constexpr std::uint32_t maximumSide = 4096;
+constexpr std::string_view MARK = "VPIX"; // then width and height, then the packed pixels
+constexpr std::size_t HEADER_SIZE = 12;
+constexpr std::uint32_t MAXIMUM_SIDE = 4096;
 
 std::uint32_t NumberAt(const std::string& bytes, std::size_t at)
 {
@@ -28,14 +28,14 @@ std::uint32_t NumberAt(const std::string& bytes, std::size_t at)
 
 PackedPicture::PackedPicture(Path packedFile) : file(std::move(packedFile))
 {
-    std::string bytes(headerSize, '\0');
-    if (!std::ifstream(file, std::ios::binary).read(bytes.data(), headerSize))
+    std::string bytes(HEADER_SIZE, '\0');
+    if (!std::ifstream(file, std::ios::binary).read(bytes.data(), HEADER_SIZE))
         throw std::runtime_error("unreadable or cut off.");
-    if (!bytes.starts_with(mark))
+    if (!bytes.starts_with(MARK))
         throw std::runtime_error("damaged: it is no packed picture.");
     const std::uint32_t storedWidth = NumberAt(bytes, 4);
     const std::uint32_t storedHeight = NumberAt(bytes, 8);
-    if (storedWidth == 0 || storedHeight == 0 || storedWidth > maximumSide || storedHeight > maximumSide)
+    if (storedWidth == 0 || storedHeight == 0 || storedWidth > MAXIMUM_SIDE || storedHeight > MAXIMUM_SIDE)
         throw std::runtime_error("damaged: it claims " + std::to_string(storedWidth) + " x " +
                                  std::to_string(storedHeight) + " pixels.");
     width = static_cast<int>(storedWidth);
@@ -58,7 +58,7 @@ struct PackedPicture::Reader::Stream {
 PackedPicture::Reader::Reader(const PackedPicture& picture) : stream(std::make_shared<Stream>())
 {
     stream->file.open(picture.file, std::ios::binary);
-    stream->file.seekg(headerSize);
+    stream->file.seekg(HEADER_SIZE);
 }
 
 void PackedPicture::Reader::Fill(std::span<Color32> pixels)

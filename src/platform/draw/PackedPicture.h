@@ -16,7 +16,7 @@ namespace vorpex
 class PackedPicture
 {
 public:
-    static constexpr char extension[] = ".pixels";
+    static constexpr char EXTENSION[] = ".pixels";
     /// Reads only the size. Throws std::runtime_error for a file that is cut off or too large.
     explicit PackedPicture(Path file);
 

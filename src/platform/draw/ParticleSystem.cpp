@@ -13,9 +13,9 @@ namespace
 {
 VORPEX_COMPONENT(ParticleSystem);
 
-constexpr float radians = std::numbers::pi_v<float> / 180;
-constexpr float tolerance = 1e-3f;       // sums of frame times miss round numbers by a little
-constexpr float longestStep = 1 / 30.0f; // longer times are simulated in pieces
+constexpr float RADIANS = std::numbers::pi_v<float> / 180;
+constexpr float TOLERANCE = 1e-3f;        // sums of frame times miss round numbers by a little
+constexpr float LONGEST_STEP = 1 / 30.0f; // longer times are simulated in pieces
 
 // Effects have draws of their own: the shared source decides about the game.
 std::uint64_t nextSeed = 1;
@@ -117,7 +117,7 @@ void ParticleSystem::OnFrame(float seconds)
 void ParticleSystem::Simulate(float seconds)
 {
     while (seconds > 0) {
-        const float step = std::min(seconds, longestStep);
+        const float step = std::min(seconds, LONGEST_STEP);
         seconds -= step;
         Move(step);
         if (isPlaying)
@@ -157,13 +157,13 @@ void ParticleSystem::EmitFor(float seconds)
 
     const float way = Distance(GetTransform().Position().XY(), lastPosition);
     pendingParticles += rate * seconds + ratePerUnit * way;
-    const int due = static_cast<int>(pendingParticles + tolerance);
+    const int due = static_cast<int>(pendingParticles + TOLERANCE);
     pendingParticles -= static_cast<float>(due);
     for (int i = 0; i < due; ++i)
         EmitOne((static_cast<float>(i) + 0.5f) / static_cast<float>(due), seconds);
 
     emitBursts(from, std::min(to, duration));
-    if (to >= duration - tolerance) {
+    if (to >= duration - TOLERANCE) {
         isPlaying = isLooping && duration > 0;
         to = isPlaying ? std::max(to - duration, 0.0f) : duration;
         if (isPlaying)
@@ -180,8 +180,8 @@ void ParticleSystem::Emit(int count)
 
 float ParticleSystem::PickTurn()
 {
-    constexpr float goldenPart = 0.618034f; // of a turn: each step lands in the widest gap
-    turn += goldenPart + random.Range(-0.06f, 0.06f);
+    constexpr float GOLDEN_PART = 0.618034f; // of a turn: each step lands in the widest gap
+    turn += GOLDEN_PART + random.Range(-0.06f, 0.06f);
     return turn -= std::floor(turn);
 }
 
@@ -209,7 +209,7 @@ void ParticleSystem::EmitOne(float share, float frameSeconds)
     Particle particle;
     particle.position = PickPlace();
     const float angle = movesOutwards && particle.position != Vector2{}
-                            ? std::atan2(particle.position.y, particle.position.x) / radians
+                            ? std::atan2(particle.position.y, particle.position.x) / RADIANS
                             : direction + (PickTurn() - 0.5f) * spread;
     particle.velocity = Turned({Pick(speed), 0}, angle);
     particle.lifetime = Pick(lifetime);
@@ -253,11 +253,11 @@ void ParticleSystem::Draw(DrawList& list)
         float height = width * sprite->pixels.height / sprite->pixels.width;
         float rotation = particle.rotation;
         if (facesMovement) {
-            rotation += std::atan2(particle.velocity.y, particle.velocity.x) / radians;
+            rotation += std::atan2(particle.velocity.y, particle.velocity.x) / RADIANS;
             length += particle.velocity.Length() * stretch;
         }
         if (particle.flutter != 0)
-            height *= std::cos(particle.age * particle.flutter * 360 * radians);
+            height *= std::cos(particle.age * particle.flutter * 360 * RADIANS);
         list.DrawSprite(*sprite, base * Affine2D::FromPose(particle.position, rotation, {1, 1}),
                         {-length / 2, -height / 2, length, height}, color, DrawList::Fill::Stretched,
                         material.get());

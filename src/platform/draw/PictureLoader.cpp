@@ -52,7 +52,7 @@ Path FindPictureFile(const std::string& path)
 std::shared_ptr<Texture> ReadPicture(const std::string& path, Texture::Wrap wrap)
 {
     const Path file = FindPictureFile(path);
-    if (file.extension() == PackedPicture::extension)
+    if (file.extension() == PackedPicture::EXTENSION)
         return Texture::Create(PackedPicture(file), wrap);
     FileResult result;
     const auto bytes = ReadFile(file, &result);

@@ -181,14 +181,14 @@ std::string EncodePng(const PixelImage& image)
         return {};
     // Each row holds its differences to the one above, which makes plain areas zero. With that, the fastest
     // compression is good enough: tests write hundreds of pictures.
-    constexpr char differenceToRowAbove = 2;
+    constexpr char DIFFERENCE_TO_ROW_ABOVE = 2;
     const std::size_t rowSize = static_cast<std::size_t>(image.width) * sizeof(Color32);
     const auto* pixels = reinterpret_cast<const unsigned char*>(image.pixels.data());
     std::string rows;
     rows.resize((rowSize + 1) * static_cast<std::size_t>(image.height));
     char* out = rows.data();
     for (int y = 0; y < image.height; ++y) {
-        *out++ = differenceToRowAbove;
+        *out++ = DIFFERENCE_TO_ROW_ABOVE;
         const unsigned char* row = pixels + rowSize * static_cast<std::size_t>(y);
         if (y == 0)
             std::memcpy(out, row, rowSize);

@@ -82,8 +82,9 @@ void RenderDevice::BeginFrame(Unpack unpack)
     if (!data)
         return;
     data->statistics = {};
-    constexpr std::int64_t pixelsInAFrame = 300'000; // one or two milliseconds; a whole page takes 18 frames
-    data->pixelAllowance = unpack == Unpack::Gradually ? pixelsInAFrame : Data::unlimited;
+    constexpr std::int64_t PIXELS_IN_A_FRAME =
+        300'000; // one or two milliseconds; a whole page takes 18 frames
+    data->pixelAllowance = unpack == Unpack::Gradually ? PIXELS_IN_A_FRAME : Data::UNLIMITED;
     int width = 0;
     int height = 0;
     SDL_GL_GetDrawableSize(data->window, &width, &height);
@@ -103,7 +104,7 @@ void RenderDevice::Present()
 {
     if (!data)
         return;
-    data->pixelAllowance = Data::unlimited;
+    data->pixelAllowance = Data::UNLIMITED;
     data->UnloadIdlePictures();
     if (data->frame) {
         int width = 0;

@@ -33,8 +33,8 @@ struct RenderDevice::Data {
         std::shared_ptr<Texture> other; // of the same size; blur passes alternate between the two
     } blur;
     Statistics statistics;
-    static constexpr std::int64_t unlimited = std::numeric_limits<std::int64_t>::max();
-    std::int64_t pixelAllowance = unlimited; // what this frame may still unpack
+    static constexpr std::int64_t UNLIMITED = std::numeric_limits<std::int64_t>::max();
+    std::int64_t pixelAllowance = UNLIMITED; // what this frame may still unpack
 
     /// The pictures in graphics memory that can be unpacked again.
     struct Unloadable {

@@ -96,8 +96,8 @@ std::optional<RenderDevice::Data::Surface> RenderDevice::Data::SurfaceFor(const 
     const unsigned frameBuffer = view.target->FrameBuffer();
     if (frameBuffer == 0)
         return {};
-    constexpr Affine2D upsideDown{1, 0, 0, -1, 0, 0}; // a texture's first row is its top one
-    return Surface{frameBuffer, view.target->Width(), view.target->Height(), upsideDown * view.worldToClip};
+    constexpr Affine2D UPSIDE_DOWN{1, 0, 0, -1, 0, 0}; // a texture's first row is its top one
+    return Surface{frameBuffer, view.target->Width(), view.target->Height(), UPSIDE_DOWN * view.worldToClip};
 }
 
 void RenderDevice::Data::SendGeometry(const DrawList::Data& list)

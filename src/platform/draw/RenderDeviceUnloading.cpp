@@ -10,21 +10,21 @@ namespace vorpex
 
 namespace
 {
-constexpr double secondsUntilUnloading = 120; // what shows between two levels mostly stays
-constexpr int mostPixelsToUnload = 3'000'000; // a larger page would take too many frames to come back
-constexpr int backgroundPixels = 2'000'000;
+constexpr double SECONDS_UNTIL_UNLOADING = 120;  // what shows between two levels mostly stays
+constexpr int MOST_PIXELS_TO_UNLOAD = 3'000'000; // a larger page would take too many frames to come back
+constexpr int BACKGROUND_PIXELS = 2'000'000;
 
 /// Pictures are made for a screen 1080 wide. A window on a desk has half of that and shows their smaller
 /// copies, so it can do without three quarters of their memory.
 int FinestCopyForScreen()
 {
-    constexpr int widestSmallScreen = 600;
-    return std::min(Screen::Width(), Screen::Height()) <= widestSmallScreen ? 1 : 0;
+    constexpr int WIDEST_SMALL_SCREEN = 600;
+    return std::min(Screen::Width(), Screen::Height()) <= WIDEST_SMALL_SCREEN ? 1 : 0;
 }
 
 bool MayBeUnloaded(const Texture& texture)
 {
-    return texture.Width() * texture.Height() <= mostPixelsToUnload;
+    return texture.Width() * texture.Height() <= MOST_PIXELS_TO_UNLOAD;
 }
 } // namespace
 
@@ -49,7 +49,7 @@ unsigned RenderDevice::Data::Use(const Texture& texture, const View& view)
 /// A background takes the place of one that has stopped showing, which would else stay for minutes.
 void RenderDevice::Data::ReuseMemoryFor(const Texture& texture)
 {
-    if (texture.IsOnDevice() || texture.width * texture.height < backgroundPixels)
+    if (texture.IsOnDevice() || texture.width * texture.height < BACKGROUND_PIXELS)
         return;
     const auto former = std::ranges::find_if(unloadables, [&](const auto& pair) {
         const Texture* other = pair.second.texture.Get();
@@ -68,7 +68,7 @@ void RenderDevice::Data::UnloadIdlePictures()
         const Texture* texture = pair.second.texture.Get();
         if (!texture || !texture->packed)
             return true;
-        if (clock - pair.second.lastDrawn < secondsUntilUnloading)
+        if (clock - pair.second.lastDrawn < SECONDS_UNTIL_UNLOADING)
             return false;
         texture->Release(); // it looks the same when it is next drawn
         return true;

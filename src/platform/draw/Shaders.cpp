@@ -11,7 +11,7 @@ namespace vorpex
 
 namespace
 {
-constexpr char vertexSource[] = R"(#version 300 es
+constexpr char VERTEX_SOURCE[] = R"(#version 300 es
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 textureCoordinates;
 layout(location = 2) in vec4 vertexColor;
@@ -31,7 +31,7 @@ void main()
 )";
 
 // One triangle that covers everything, without vertices.
-constexpr char wholeScreenSource[] = R"(#version 300 es
+constexpr char WHOLE_SCREEN_SOURCE[] = R"(#version 300 es
 out vec2 uv;
 out vec4 color;
 out vec4 add;
@@ -43,7 +43,7 @@ void main()
 }
 )";
 
-constexpr char fragmentHead[] = R"(#version 300 es
+constexpr char FRAGMENT_HEAD[] = R"(#version 300 es
 precision highp float;
 uniform sampler2D picture;
 uniform vec4 values[4];
@@ -53,14 +53,14 @@ in vec4 add;
 out vec4 result;
 )";
 
-constexpr char spriteSource[] = R"(
+constexpr char SPRITE_SOURCE[] = R"(
 void main()
 {
     result = texture(picture, uv) * color;
 }
 )";
 
-constexpr char flashSource[] = R"(
+constexpr char FLASH_SOURCE[] = R"(
 void main()
 {
     vec4 texel = texture(picture, uv);
@@ -70,7 +70,7 @@ void main()
 
 // values[0]: recolour (0 or 1), gleam speed, strength of the stripes, seconds. values[1]: the new colour.
 // values[2].xy: one pixel as a part of the screen's width.
-constexpr char effectSource[] = R"(
+constexpr char EFFECT_SOURCE[] = R"(
 void main()
 {
     vec4 texel = texture(picture, uv);
@@ -93,7 +93,7 @@ void main()
 )";
 
 // Everything in em: distances of the field, widths, and the size of a screen pixel.
-constexpr char textSource[] = R"(
+constexpr char TEXT_SOURCE[] = R"(
 float Distance(vec2 at)
 {
     return (texture(picture, at).a - 0.5) * 2.0 * SPREAD / TEXELS_PER_EM;
@@ -129,7 +129,7 @@ void main()
 )";
 
 // The picture is what lay behind, already blurred, in the size of the screen.
-constexpr char blurSource[] = R"(
+constexpr char BLUR_SOURCE[] = R"(
 void main()
 {
     vec4 texel = texture(picture, gl_FragCoord.xy * values[1].xy);
@@ -138,7 +138,7 @@ void main()
 )";
 
 // values[0].xy: the step between samples. Each sample but the first mixes two texels.
-constexpr char blurPassSource[] = R"(
+constexpr char BLUR_PASS_SOURCE[] = R"(
 void main()
 {
     vec2 near = values[0].xy * 1.3846;
@@ -149,7 +149,7 @@ void main()
 }
 )";
 
-constexpr char maskSource[] = R"(
+constexpr char MASK_SOURCE[] = R"(
 void main()
 {
     if (texture(picture, uv).a < values[0].r)
@@ -176,24 +176,24 @@ unsigned Compile(GLenum kind, const std::string& source)
 
 std::string FragmentSource(ShaderProgram program)
 {
-    std::string source = fragmentHead;
+    std::string source = FRAGMENT_HEAD;
     switch (program) {
     case ShaderProgram::Sprite:
-        return source + spriteSource;
+        return source + SPRITE_SOURCE;
     case ShaderProgram::Flash:
-        return source + flashSource;
+        return source + FLASH_SOURCE;
     case ShaderProgram::Effect:
-        return source + effectSource;
+        return source + EFFECT_SOURCE;
     case ShaderProgram::BlurPass:
-        return source + blurPassSource;
+        return source + BLUR_PASS_SOURCE;
     case ShaderProgram::Text:
-        source += "const float SPREAD = " + std::to_string(GlyphField::spread) + ";\n";
-        source += "const float TEXELS_PER_EM = " + std::to_string(GlyphField::texelsPerEm) + ";\n";
-        return source + textSource;
+        source += "const float SPREAD = " + std::to_string(GlyphField::SPREAD) + ";\n";
+        source += "const float TEXELS_PER_EM = " + std::to_string(GlyphField::TEXELS_PER_EM) + ";\n";
+        return source + TEXT_SOURCE;
     case ShaderProgram::Blur:
-        return source + blurSource;
+        return source + BLUR_SOURCE;
     case ShaderProgram::MaskShape:
-        return source + maskSource;
+        return source + MASK_SOURCE;
     }
     return source;
 }
@@ -202,7 +202,7 @@ Shader BuildShader(ShaderProgram program)
 {
     Shader built;
     built.program = glCreateProgram();
-    const char* vertices = program == ShaderProgram::BlurPass ? wholeScreenSource : vertexSource;
+    const char* vertices = program == ShaderProgram::BlurPass ? WHOLE_SCREEN_SOURCE : VERTEX_SOURCE;
     const unsigned parts[] = {Compile(GL_VERTEX_SHADER, vertices),
                               Compile(GL_FRAGMENT_SHADER, FragmentSource(program))};
     for (const unsigned part : parts)
@@ -231,7 +231,7 @@ Shader BuildShader(ShaderProgram program)
 std::vector<Shader> BuildShaders()
 {
     std::vector<Shader> shaders;
-    for (int program = 0; program < shaderProgramCount; ++program)
+    for (int program = 0; program < SHADER_PROGRAM_COUNT; ++program)
         shaders.push_back(BuildShader(static_cast<ShaderProgram>(program)));
     glReleaseShaderCompiler(); // its built-in functions take 10 MB
     return shaders;

@@ -53,14 +53,14 @@ std::vector<SpareTarget> spareTargets; // cleared; the oldest first
 
 void KeepSpareTarget(const SpareTarget& target, unsigned frameBuffer)
 {
-    constexpr std::size_t mostSpares = 3; // a cross-fade's two, and a popup's preview
+    constexpr std::size_t MOST_SPARES = 3; // a cross-fade's two, and a popup's preview
     glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
     glDisable(GL_SCISSOR_TEST);
     glColorMask(true, true, true, true);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);
     spareTargets.push_back(target);
-    if (spareTargets.size() > mostSpares) {
+    if (spareTargets.size() > MOST_SPARES) {
         glDeleteTextures(1, &spareTargets.front().handle);
         spareTargets.erase(spareTargets.begin());
     }
@@ -140,8 +140,8 @@ bool Texture::IsOnDevice() const
 void Texture::Release() const
 {
     if (IsOnDevice()) {
-        constexpr int largeTarget = 900'000; // pixels
-        if (frameBuffer != 0 && width * height > largeTarget)
+        constexpr int LARGE_TARGET = 900'000; // pixels
+        if (frameBuffer != 0 && width * height > LARGE_TARGET)
             KeepSpareTarget({handle, width, height}, frameBuffer);
         else
             glDeleteTextures(1, &handle);
@@ -290,16 +290,16 @@ void Texture::UseMipmaps(bool isShrunk) const
 
 void Texture::SendPacked(std::int64_t& pixelAllowance) const
 {
-    constexpr int coarsestShown = 2; // a quarter as wide; sent whatever the allowance
+    constexpr int COARSEST_SHOWN = 2; // a quarter as wide; sent whatever the allowance
     // In pieces that fit the processor's cache: large new buffers cost more time than the unpacking.
-    constexpr int pieceSize = 1 << 16;
+    constexpr int PIECE_SIZE = 1 << 16;
     static std::vector<Color32> piece; // kept for its memory
     auto& [reader, copy, row] = *sending;
     glBindTexture(GL_TEXTURE_2D, handle);
     while (copy >= firstCopy &&
-           (pixelAllowance > 0 || copy >= std::min(coarsestShown, packed->CopyCount() - 1))) {
+           (pixelAllowance > 0 || copy >= std::min(COARSEST_SHOWN, packed->CopyCount() - 1))) {
         const int copyWidth = packed->WidthOf(copy);
-        const int rows = std::min(pieceSize / copyWidth, packed->HeightOf(copy) - row);
+        const int rows = std::min(PIECE_SIZE / copyWidth, packed->HeightOf(copy) - row);
         piece.assign(static_cast<std::size_t>(rows) * copyWidth, Color32{0, 0, 0, 0});
         try {
             if (!isDamaged)

@@ -169,9 +169,9 @@ void FrameLoop::FitScreenToDisplay()
     const int display = RenderDevice::IsOpen() ? SDL_GetWindowDisplayIndex(RenderDevice::Window()) : -1;
     if (display < 0 || SDL_GetDisplayUsableBounds(display, &usable) != 0)
         return;
-    constexpr float roomForTitleBar = 0.92f;
+    constexpr float ROOM_FOR_TITLE_BAR = 0.92f;
     const float fitting =
-        std::min({1.0f, float(usable.w) / Screen::Width(), usable.h * roomForTitleBar / Screen::Height()});
+        std::min({1.0f, float(usable.w) / Screen::Width(), usable.h * ROOM_FOR_TITLE_BAR / Screen::Height()});
     const float scale = fitting * PixelsInPoint();
     Screen::Resize(RoundToInt(Screen::Width() * scale), RoundToInt(Screen::Height() * scale));
     FitWindowToScreen();

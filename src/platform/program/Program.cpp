@@ -61,8 +61,8 @@ bool ApplySettings(const Program& program, const Options& options)
     }
     if (!options.link.empty())
         DeviceFacts::Current().launchUrl = options.link;
-    constexpr Screen::Facts desk{.width = 1600, .height = 1000, .dotsPerInch = 96};
-    Screen::Set(OpensTool(program, options) ? desk : DeviceFacts::Current().screen);
+    constexpr Screen::Facts DESK{.width = 1600, .height = 1000, .dotsPerInch = 96};
+    Screen::Set(OpensTool(program, options) ? DESK : DeviceFacts::Current().screen);
     if (options.size)
         Screen::Resize(options.size->width, options.size->height);
     return true;
@@ -88,10 +88,10 @@ void ShowLastWords(const std::string& title, bool hasReader)
     if (words.empty())
         return;
     LogError(words);
-    constexpr std::size_t lineLength = 60;
+    constexpr std::size_t LINE_LENGTH = 60;
     if (hasReader && RenderDevice::HasDisplay())
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(),
-                                 BreakIntoLines(words, lineLength).c_str(), RenderDevice::Window());
+                                 BreakIntoLines(words, LINE_LENGTH).c_str(), RenderDevice::Window());
 }
 
 /// False when no display was found, and the window is invisible for that reason.

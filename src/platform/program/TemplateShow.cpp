@@ -32,8 +32,8 @@ void AddCameraFor(const SceneObject& object)
     stand.GetTransform().SetPosition({bounds.Center(), 0});
     Camera& camera = stand.AddComponent<Camera>();
     camera.background = {0.35f, 0.4f, 0.5f, 1};
-    constexpr float margin = 1.1f;
-    camera.size = std::max({bounds.height, bounds.width / camera.Aspect(), 0.1f}) / 2 * margin;
+    constexpr float MARGIN = 1.1f;
+    camera.size = std::max({bounds.height, bounds.width / camera.Aspect(), 0.1f}) / 2 * MARGIN;
 }
 
 /// A popup's layouts are switched off until its controller chooses one.

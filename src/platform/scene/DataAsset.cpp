@@ -70,7 +70,7 @@ DataAssetTypes::Read(const Json& source, const std::string& place,
     for (const std::string& mistake : record->FindMistakes())
         report(place, mistake);
     for (const std::string& field : RequiredFieldCheck::EmptyFieldsOf(*record))
-        report(place + ": " + type + field, RequiredFieldCheck::problem);
+        report(place + ": " + type + field, RequiredFieldCheck::PROBLEM);
     return record;
 }
 

@@ -17,7 +17,7 @@ template <class T> void FieldVisitor::Visit(T& field)
     } else if constexpr (std::is_enum_v<T>) {
         static_assert(NamedEnum<T>, "Give this enumeration names with VORPEX_ENUM_NAMES.");
         auto value = static_cast<std::int64_t>(field);
-        EnumValue(value, EnumNames<T>::rows);
+        EnumValue(value, EnumNames<T>::ROWS);
         field = static_cast<T>(value);
     } else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool> &&
                          !std::is_same_v<T, std::int64_t>) {
@@ -34,19 +34,19 @@ template <class T> void FieldVisitor::Visit(T& field)
 
 template <class T> void FieldVisitor::Visit(Ref<T>& field)
 {
-    constexpr bool isObject = std::is_same_v<T, SceneObject>;
+    constexpr bool IS_OBJECT = std::is_same_v<T, SceneObject>;
     struct Slot : ReferenceSlot {
         explicit Slot(Ref<T>& field) : field(field) {}
         Component* TargetComponent() const override
         {
-            if constexpr (isObject)
+            if constexpr (IS_OBJECT)
                 return nullptr;
             else
                 return dynamic_cast<Component*>(field.Get());
         }
         SceneObject* TargetObject() const override
         {
-            if constexpr (isObject)
+            if constexpr (IS_OBJECT)
                 return field.Get();
             else
                 return nullptr;
@@ -56,7 +56,7 @@ template <class T> void FieldVisitor::Visit(Ref<T>& field)
             field = nullptr;
             if (!object)
                 return true;
-            if constexpr (isObject)
+            if constexpr (IS_OBJECT)
                 field = Ref<T>(object);
             else
                 FindComponentOnObject(*object, [this](Component& component) { return PointAt(component); });
@@ -64,7 +64,7 @@ template <class T> void FieldVisitor::Visit(Ref<T>& field)
         }
         bool PointAt([[maybe_unused]] Component& component) override
         {
-            if constexpr (!isObject)
+            if constexpr (!IS_OBJECT)
                 field = Ref<T>(dynamic_cast<T*>(&component));
             return static_cast<bool>(field);
         }

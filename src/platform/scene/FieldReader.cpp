@@ -198,9 +198,9 @@ void FieldReader::EnumValue(std::int64_t& value, std::span<const EnumName> names
     } else if (number && !NameOf(names, *number).empty()) {
         value = *number;
     } else {
-        constexpr std::size_t mostToList = 20;
-        std::string choice = names.size() > mostToList ? "a known name" : "one of";
-        for (std::size_t i = 0; i < names.size() && names.size() <= mostToList; ++i)
+        constexpr std::size_t MOST_TO_LIST = 20;
+        std::string choice = names.size() > MOST_TO_LIST ? "a known name" : "one of";
+        for (std::size_t i = 0; i < names.size() && names.size() <= MOST_TO_LIST; ++i)
             choice += (i == 0 ? " " : ", ") + std::string(names[i].name);
         Complain("must be " + choice + ", not " + Here().Write());
     }

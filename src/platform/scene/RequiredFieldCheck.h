@@ -13,7 +13,7 @@ namespace vorpex
 class RequiredFieldCheck : public FieldVisitor
 {
 public:
-    static constexpr const char* problem = "is required, but not set";
+    static constexpr const char* PROBLEM = "is required, but not set";
 
     /// The empty ones, each as the end of a place: ".titleText", ".stars[2]".
     template <class T> static std::vector<std::string> EmptyFieldsOf(T& described)

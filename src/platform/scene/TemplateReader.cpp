@@ -18,7 +18,7 @@ namespace
 const std::set<std::string_view> objectMembers = {
     "name",  "active", "layer",   "space",    "template", "changes", "children", "anchors",
     "pivot", "size",   "margins", "position", "rotation", "scale",   "depth",    "incomplete"};
-constexpr std::string_view rectMembers[] = {"anchors", "pivot", "size", "margins", "depth"};
+constexpr std::string_view RECT_MEMBERS[] = {"anchors", "pivot", "size", "margins", "depth"};
 
 bool IsComponentName(const std::string& member)
 {
@@ -158,7 +158,7 @@ std::unique_ptr<SceneObject> TemplateReader::Build(const Json& source, SceneObje
         const bool isInterface =
             space == "interface" || (space.empty() && parent && parent->GetRectTransform()) ||
             (space.empty() &&
-             std::ranges::any_of(rectMembers, [&](auto name) { return source.AsObject()->contains(name); }));
+             std::ranges::any_of(RECT_MEMBERS, [&](auto name) { return source.AsObject()->contains(name); }));
         object.reset(new SceneObject(defaultName, isInterface ? SceneObject::Space::Interface
                                                               : SceneObject::Space::World));
         object->layer = parent ? parent->layer : 0;
@@ -220,7 +220,7 @@ void TemplateReader::ReadPlace(Transform& place, const Json& source)
     FieldReader(source, file + ": " + place.Object().FullPath(), &ReportAssetProblem,
                 FieldReader::UnknownFields::Ignore)
         .Read(members);
-    for (const std::string_view name : rectMembers)
+    for (const std::string_view name : RECT_MEMBERS)
         if (source.AsObject()->contains(name))
             Complain(place.Object(), "a world object has no \"" + std::string(name) + "\"");
 }
@@ -356,7 +356,7 @@ void TemplateReader::CheckRequiredFields(const SceneObject& object) const
 {
     for (const auto& component : object.components)
         for (const std::string& field : RequiredFieldCheck::EmptyFieldsOf(*component))
-            ReportAssetProblem(PlaceOf(*component) + field, RequiredFieldCheck::problem);
+            ReportAssetProblem(PlaceOf(*component) + field, RequiredFieldCheck::PROBLEM);
     for (const auto& child : object.children)
         CheckRequiredFields(*child);
 }

@@ -18,7 +18,7 @@ namespace
 World* current = nullptr;
 
 /// Longer frames (a breakpoint, a sleeping phone) count as this long in game time.
-constexpr float longestFrame = 1.0f / 3;
+constexpr float LONGEST_FRAME = 1.0f / 3;
 
 } // namespace
 
@@ -77,7 +77,7 @@ void World::AdvanceTime(float unscaledSeconds)
 {
     ++time.frameCount;
     time.unscaledSeconds = unscaledSeconds;
-    time.seconds = std::min(unscaledSeconds, longestFrame) * time.timeScale;
+    time.seconds = std::min(unscaledSeconds, LONGEST_FRAME) * time.timeScale;
     time.smoothedSeconds = time.frameCount == 1
                                ? time.seconds
                                : time.smoothedSeconds + (time.seconds - time.smoothedSeconds) * 0.2f;
@@ -93,8 +93,8 @@ void World::Step(float unscaledSeconds)
     for (std::size_t i = 0; i < data->beforeFrames.size(); ++i)
         Guarded("A step before the frame", [&listener = data->beforeFrames[i]] { listener(); });
     StartComponents();
-    for (data->fixedRest += time.seconds; data->fixedRest >= FrameTime::fixedStep;
-         data->fixedRest -= FrameTime::fixedStep)
+    for (data->fixedRest += time.seconds; data->fixedRest >= FrameTime::FIXED_STEP;
+         data->fixedRest -= FrameTime::FIXED_STEP)
         CallListed(data->fixedList, "OnFixedStep", [](Component& component) { component.OnFixedStep(); });
     CallListed(data->frameList, "OnFrame",
                [](Component& component) { component.OnFrame(Current().Time().seconds); });

@@ -22,7 +22,7 @@ struct FrameTime {
     double gameSinceStart = 0; // scaled
     float timeScale = 1;
     std::int64_t frameCount = 0;
-    static constexpr float fixedStep = 0.02f;
+    static constexpr float FIXED_STEP = 0.02f;
 };
 
 /// One world exists at a time; tests make a fresh one each.

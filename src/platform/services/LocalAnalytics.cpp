@@ -54,9 +54,9 @@ public:
     void Start(const std::string&) override { Write("start"); }
     void AppendColumn(Column column) override
     {
-        constexpr const char* names[] = {"app information", "record id", "user id", "model information",
+        constexpr const char* NAMES[] = {"app information", "record id", "user id", "model information",
                                          "locale"};
-        Write(std::string("append ") + names[static_cast<int>(column)]);
+        Write(std::string("append ") + NAMES[static_cast<int>(column)]);
     }
     void AppendUploadTime(const std::string& columnName) override { Write("append " + columnName); }
     void RetryFailedUploads() override { Write("retry failed uploads"); }

@@ -17,7 +17,7 @@ class LocalRemoteConfiguration : public RemoteConfigurationService
 public:
     void Configure(std::uint64_t, std::uint64_t, OnDone onDone) override
     {
-        active = Json::TryParse(KeyValueStore::Shared().GetText(activeValuesKey)).value_or(Json());
+        active = Json::TryParse(KeyValueStore::Shared().GetText(ACTIVE_VALUES_KEY)).value_or(Json());
         Finish("configure", onDone);
     }
     void Fetch(Interval, OnDone onDone) override { Finish("fetch", onDone); }
@@ -25,7 +25,7 @@ public:
     {
         if (DoesAnswer(Behaviour()) && !Fails()) {
             active = Settings::Shared()["services.remoteConfiguration"];
-            KeyValueStore::Shared().SetText(activeValuesKey, active.Write());
+            KeyValueStore::Shared().SetText(ACTIVE_VALUES_KEY, active.Write());
         }
         Finish("activate", onDone);
     }
@@ -54,7 +54,7 @@ public:
     }
 
 private:
-    static constexpr const char* activeValuesKey = "LocalRemoteConfiguration";
+    static constexpr const char* ACTIVE_VALUES_KEY = "LocalRemoteConfiguration";
 
     static StandInBehaviour Behaviour()
     {

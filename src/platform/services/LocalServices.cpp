@@ -22,25 +22,25 @@ class LocalSupportDesk : public SupportDeskService, public Referable
 {
 public:
     void Install(const std::string&, const std::string&, const JsonObject&) override { Log("install"); }
-    void ShowFaqs(const JsonObject&) override { Show("questions", questionsTitle); }
+    void ShowFaqs(const JsonObject&) override { Show("questions", QUESTIONS_TITLE); }
     void ShowFaqSection(const std::string& section, const JsonObject&) override
     {
-        Show("section " + section, questionsTitle);
+        Show("section " + section, QUESTIONS_TITLE);
     }
     void ShowFaqPage(const std::string& page, const JsonObject&) override
     {
-        Show("page " + page, questionsTitle);
+        Show("page " + page, QUESTIONS_TITLE);
     }
     void ShowConversation(const JsonObject&) override { Show("conversation", "Messages"); }
     void RequestUnreadCount() override
     {
         const Json count =
             Fails() ? Json("unavailable") : Json(Settings::Shared().Int("services.supportDesk.unreadCount"));
-        Report(unreadCountEvent, {{"count", count}});
+        Report(UNREAD_COUNT_EVENT, {{"count", count}});
     }
 
 private:
-    static constexpr const char* questionsTitle = "Questions and answers";
+    static constexpr const char* QUESTIONS_TITLE = "Questions and answers";
 
     static StandInBehaviour Behaviour() { return ReadStandInBehaviour("services.supportDesk.behaviour"); }
     static bool Fails() { return Behaviour() == StandInBehaviour::Fails; }
@@ -52,8 +52,8 @@ private:
         Log("show " + what);
         if (!DoesAnswer(Behaviour()))
             return;
-        Report(sessionStartedEvent);
-        const Listener<StandInPanel::Ending> end(*this, [this](auto) { Report(sessionEndedEvent); });
+        Report(SESSION_STARTED_EVENT);
+        const Listener<StandInPanel::Ending> end(*this, [this](auto) { Report(SESSION_ENDED_EVENT); });
         if (const std::string page = Settings::Shared().Text("services.supportDesk.page"); !page.empty())
             OpenAddress(page);
         else if (StandInPanel::Show({.standsFor = "THE SUPPORT DESK",

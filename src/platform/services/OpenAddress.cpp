@@ -26,7 +26,7 @@ struct Destination {
     const char* standsFor;
     const char* title;
 };
-constexpr Destination destinations[] = {{"https", "A WEB PAGE", "Web page"},
+constexpr Destination DESTINATIONS[] = {{"https", "A WEB PAGE", "Web page"},
                                         {"http", "A WEB PAGE", "Web page"},
                                         {"mailto", "A MAIL PROGRAM", "New mail"},
                                         {"market", "THE STORE", "App store"}};
@@ -38,20 +38,20 @@ const Destination* FindDestination(std::string_view address)
     const std::size_t colon = address.find(':');
     if (colon == address.npos || std::ranges::any_of(address, isStrange))
         return nullptr;
-    const auto found = std::ranges::find_if(destinations, [&](const Destination& destination) {
+    const auto found = std::ranges::find_if(DESTINATIONS, [&](const Destination& destination) {
         return EqualsIgnoringCase(destination.scheme, address.substr(0, colon));
     });
-    return found == std::end(destinations) ? nullptr : found;
+    return found == std::end(DESTINATIONS) ? nullptr : found;
 }
 
 /// True for the app store, which a computer doesn't have, and for example addresses.
 bool LeadsNowhere(const std::string& address, const Destination& destination)
 {
-    constexpr std::string_view exampleDomain = ".example";
+    constexpr std::string_view EXAMPLE_DOMAIN = ".example";
     const std::string page = WithoutQuery(address);
     const std::size_t host = page.find_first_not_of('/', page.find(':') + 1);
     return destination.scheme == "market" ||
-           (host != page.npos && page.substr(host, page.find('/', host) - host).ends_with(exampleDomain));
+           (host != page.npos && page.substr(host, page.find('/', host) - host).ends_with(EXAMPLE_DOMAIN));
 }
 
 bool OpenWithSystem(const std::string& address, const Destination& destination)

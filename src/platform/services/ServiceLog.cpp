@@ -31,7 +31,7 @@ public:
         FollowDataFolder();
         {
             const std::lock_guard lock(bufferMutex);
-            if (buffer.size() >= serviceLogLimitBytes) { // the disk can't keep up
+            if (buffer.size() >= SERVICE_LOG_LIMIT_BYTES) { // the disk can't keep up
                 ++lostLines;
                 return;
             }
@@ -89,14 +89,14 @@ private:
     void StartAnew()
     {
         std::error_code ignored; // there need not be one
-        std::filesystem::remove(folder / olderFileName, ignored);
+        std::filesystem::remove(folder / OLDER_FILE_NAME, ignored);
         OpenEmptyFile();
     }
 
     void OpenEmptyFile()
     {
-        file = std::ofstream(folder / fileName);
-        LetOnlyOwnerRead(folder / fileName);
+        file = std::ofstream(folder / FILE_NAME);
+        LetOnlyOwnerRead(folder / FILE_NAME);
         fileBytes = 0;
     }
 
@@ -113,9 +113,9 @@ private:
             return;
         if (!HasSpareRoom())
             return StartAnew();
-        if (fileBytes + lines.size() > serviceLogLimitBytes) {
+        if (fileBytes + lines.size() > SERVICE_LOG_LIMIT_BYTES) {
             std::error_code ignored; // then the older lines are lost
-            std::filesystem::rename(folder / fileName, folder / olderFileName, ignored);
+            std::filesystem::rename(folder / FILE_NAME, folder / OLDER_FILE_NAME, ignored);
             OpenEmptyFile();
         }
         fileBytes += lines.size();
@@ -131,8 +131,8 @@ private:
         return std::filesystem::space(folder, unknown).available >= SPARE_BYTES; // huge if unknown
     }
 
-    static constexpr const char* fileName = "services.log";
-    static constexpr const char* olderFileName = "services.old.log";
+    static constexpr const char* FILE_NAME = "services.log";
+    static constexpr const char* OLDER_FILE_NAME = "services.old.log";
 
     // The mutexes are taken in this order. Changing the folder takes the first two.
     std::mutex folderMutex;

@@ -12,7 +12,7 @@ namespace vorpex
 void LogServiceCall(std::string_view service, const std::string& call);
 /// A log of this size becomes `services.old.log`, in place of the one before. When the disk is nearly full,
 /// both are emptied.
-inline constexpr std::size_t serviceLogLimitBytes = 4 << 20;
+inline constexpr std::size_t SERVICE_LOG_LIMIT_BYTES = 4 << 20;
 /// Returns once all lines are in the file.
 void FlushServiceLog();
 /// Deletes the log. Part of deleting the player's data, since the lines hold identifiers.

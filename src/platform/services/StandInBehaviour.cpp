@@ -14,7 +14,7 @@ namespace vorpex
 StandInBehaviour ReadStandInBehaviour(const std::string& settingKey)
 {
     const std::string name = Settings::Shared().Text(settingKey, "works");
-    for (const EnumName& row : EnumNames<StandInBehaviour>::rows)
+    for (const EnumName& row : EnumNames<StandInBehaviour>::ROWS)
         if (EqualsIgnoringCase(row.name, name))
             return static_cast<StandInBehaviour>(row.value);
     LogError(settingKey + " is \"" + name + "\"; it can be works, silent, fails, skips or hangs.");

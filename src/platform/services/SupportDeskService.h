@@ -22,9 +22,9 @@ public:
 
     /// From any thread. A desk may have more events than these three.
     ListenerList<const std::string& /*name*/, const JsonObject& /*data*/> onEvent;
-    static constexpr const char* unreadCountEvent = "receivedUnreadMessageCount"; // with "count"
-    static constexpr const char* sessionStartedEvent = "helpshiftSessionStarted";
-    static constexpr const char* sessionEndedEvent = "helpshiftSessionEnded";
+    static constexpr const char* UNREAD_COUNT_EVENT = "receivedUnreadMessageCount"; // with "count"
+    static constexpr const char* SESSION_STARTED_EVENT = "helpshiftSessionStarted";
+    static constexpr const char* SESSION_ENDED_EVENT = "helpshiftSessionEnded";
 };
 
 } // namespace vorpex

@@ -19,7 +19,7 @@ namespace vorpex
 
 namespace
 {
-constexpr int pageSide = 1024;
+constexpr int PAGE_SIDE = 1024;
 
 FT_Library FreeType()
 {
@@ -88,17 +88,17 @@ struct Font::Face {
 
 void Font::Face::AddPage()
 {
-    pages.push_back(Texture::CreateAlphaOnly(pageSide, pageSide));
+    pages.push_back(Texture::CreateAlphaOnly(PAGE_SIDE, PAGE_SIDE));
     nextX = rowTop = rowHeight = 0;
 }
 
 Font::Face::Place Font::Face::FindPlace(int width, int height)
 {
-    if (nextX + width > pageSide) {
+    if (nextX + width > PAGE_SIDE) {
         rowTop += rowHeight;
         nextX = rowHeight = 0;
     }
-    if (rowTop + height > pageSide)
+    if (rowTop + height > PAGE_SIDE)
         AddPage();
     const Place place{pages.back(), nextX, rowTop};
     nextX += width;
@@ -108,8 +108,8 @@ Font::Face::Place Font::Face::FindPlace(int width, int height)
 
 Font::GlyphPicture Font::Face::MakePicture(std::uint32_t glyph, float weight)
 {
-    constexpr float em = GlyphField::texelsPerEm;
-    FT_Set_Pixel_Sizes(shapes, 0, static_cast<FT_UInt>(em));
+    constexpr float EM = GlyphField::TEXELS_PER_EM;
+    FT_Set_Pixel_Sizes(shapes, 0, static_cast<FT_UInt>(EM));
     if (FT_Load_Glyph(shapes, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
         return {};
     FT_Outline& outline = shapes->glyph->outline;
@@ -119,7 +119,7 @@ Font::GlyphPicture Font::Face::MakePicture(std::uint32_t glyph, float weight)
         return {};
 
     // Texels lie on a grid through the pen's place, with room for the field around the shape.
-    const float farthest = GlyphField::spread + weight * em;
+    const float farthest = GlyphField::SPREAD + weight * EM;
     const int margin = static_cast<int>(std::ceil(farthest));
     const auto texel = [](FT_Pos position) { return static_cast<float>(position) / 64; };
     const int left = static_cast<int>(std::floor(texel(size.xMin))) - margin;
@@ -128,7 +128,7 @@ Font::GlyphPicture Font::Face::MakePicture(std::uint32_t glyph, float weight)
     const int top = static_cast<int>(std::ceil(texel(size.yMax))) + margin;
     const int width = right - left;
     const int height = top - bottom;
-    if (width > pageSide || height > pageSide)
+    if (width > PAGE_SIDE || height > PAGE_SIDE)
         return {};
 
     const std::vector<OutlineEdge> edges =
@@ -136,16 +136,16 @@ Font::GlyphPicture Font::Face::MakePicture(std::uint32_t glyph, float weight)
     std::vector<std::uint8_t> field;
     field.reserve(static_cast<std::size_t>(width) * height);
     for (const float distance : DistancesToOutline(edges, width, height, farthest)) {
-        const float inward = weight * em - distance;
-        field.push_back(ToByteChannel(0.5f + inward / (2 * GlyphField::spread)));
+        const float inward = weight * EM - distance;
+        field.push_back(ToByteChannel(0.5f + inward / (2 * GlyphField::SPREAD)));
     }
     const Place place = FindPlace(width, height);
     place.page->SetAlphas(place.x, place.y, width, field);
 
-    constexpr float page = pageSide;
+    constexpr float PAGE = PAGE_SIDE;
     return {place.page.get(),
-            {place.x / page, (place.y + height) / page, width / page, -height / page},
-            {left / em, bottom / em, width / em, height / em}};
+            {place.x / PAGE, (place.y + height) / PAGE, width / PAGE, -height / PAGE},
+            {left / EM, bottom / EM, width / EM, height / EM}};
 }
 
 Font::Font(std::unique_ptr<Face> openFace) : face(std::move(openFace))
@@ -192,8 +192,8 @@ std::vector<Font::PlacedGlyph> Font::Shape(std::u16string_view text, int begin, 
                         static_cast<int>(text.size()), static_cast<unsigned>(begin), end - begin);
     hb_buffer_set_direction(buffer.get(), HB_DIRECTION_LTR);
     hb_buffer_guess_segment_properties(buffer.get());
-    constexpr hb_feature_t noLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)};
-    hb_shape(face->shaper, buffer.get(), &noLigatures, 1);
+    constexpr hb_feature_t NO_LIGATURES{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)};
+    hb_shape(face->shaper, buffer.get(), &NO_LIGATURES, 1);
 
     unsigned count = 0;
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer.get(), &count);

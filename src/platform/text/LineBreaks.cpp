@@ -30,11 +30,11 @@ bool AllowsChineseBreak(const BreakPlace& place)
 /// dictionary, and part prefixes and endings from their words (お|庭, 消|そう).
 bool AllowsJapaneseBreak(const BreakPlace& place)
 {
-    constexpr std::u16string_view phraseEndings = u"はがにでとものへやかてたるいなら";
+    constexpr std::u16string_view PHRASE_ENDINGS = u"はがにでとものへやかてたるいなら";
     const char16_t last = place.before.back();
     if (u_ispunct(last) || u_isWhitespace(last) || last == u'を') // を is never part of a word
         return true;
-    return phraseEndings.find(last) != phraseEndings.npos &&
+    return PHRASE_ENDINGS.find(last) != PHRASE_ENDINGS.npos &&
            ublock_getCode(place.behind.front()) != UBLOCK_HIRAGANA;
 }
 
@@ -57,8 +57,8 @@ struct BreakRules {
     const char* locale;                // ICU's
     bool (*allows)(const BreakPlace&); // null: wherever ICU does
 };
-constexpr BreakRules plainRules{"", "en", nullptr};
-constexpr BreakRules rulesOfLanguages[] = {
+constexpr BreakRules PLAIN_RULES{"", "en", nullptr};
+constexpr BreakRules RULES_OF_LANGUAGES[] = {
     {"ja", "ja@lb=strict", &AllowsJapaneseBreak},
     {"ko", "en", &AllowsKoreanBreak},
     {"ru", "en", &AllowsRussianBreak},
@@ -66,7 +66,7 @@ constexpr BreakRules rulesOfLanguages[] = {
 };
 
 struct LineBreaker {
-    const BreakRules* rules = &plainRules;
+    const BreakRules* rules = &PLAIN_RULES;
     icu::LocalUBreakIteratorPointer iterator; // kept, since opening it takes longer than using it
 };
 
@@ -80,8 +80,8 @@ LineBreaker& SharedLineBreaker()
 void SetLineBreakLanguage(std::string_view languageCode)
 {
     const std::string language = ToLowerAscii(std::string(languageCode.substr(0, languageCode.find('-'))));
-    const auto own = std::ranges::find(rulesOfLanguages, language, &BreakRules::language);
-    const BreakRules* const rules = own != std::end(rulesOfLanguages) ? own : &plainRules;
+    const auto own = std::ranges::find(RULES_OF_LANGUAGES, language, &BreakRules::language);
+    const BreakRules* const rules = own != std::end(RULES_OF_LANGUAGES) ? own : &PLAIN_RULES;
     if (rules != SharedLineBreaker().rules)
         SharedLineBreaker() = {rules, icu::LocalUBreakIteratorPointer()};
 }

@@ -8,8 +8,8 @@ namespace vorpex
 
 namespace
 {
-constexpr float boldWeight = 0.025f; // em, added on every side for <b>
-constexpr float slant = 0.2f;        // sideways for each unit upwards, for <i>
+constexpr float BOLD_WEIGHT = 0.025f; // em, added on every side for <b>
+constexpr float SLANT = 0.2f;         // sideways for each unit upwards, for <i>
 
 /// What add.r tells the text shader.
 enum class GlyphPart : std::uint8_t { Whole = 0, Back = 1, Face = 2 };
@@ -22,9 +22,9 @@ void DrawGlyphs(DrawList& list, const TextLayout& layout, const Affine2D& transf
         if (!picture.texture)
             continue;
         const Color32 face = ToColor32(glyph.color ? *glyph.color * Color{1, 1, 1, color.a} : color);
-        const std::uint8_t weight = glyph.isBold ? static_cast<std::uint8_t>(boldWeight * 1000) : 0;
+        const std::uint8_t weight = glyph.isBold ? static_cast<std::uint8_t>(BOLD_WEIGHT * 1000) : 0;
         const Color32 add{static_cast<std::uint8_t>(part), weight, 0, 0};
-        const float lean = glyph.isSlanted ? slant : 0;
+        const float lean = glyph.isSlanted ? SLANT : 0;
         const auto corner = [&](float x, float y) {
             const Vector2 em{picture.box.x + x * picture.box.width, picture.box.y + y * picture.box.height};
             const Vector2 place = glyph.origin + Vector2{em.x + lean * em.y, em.y} * glyph.size;

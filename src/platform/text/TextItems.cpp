@@ -9,9 +9,9 @@ namespace vorpex
 
 namespace
 {
-constexpr float boldSpacing = 0.02f; // em, since bold letters are wider
-constexpr float pictureGap = 0.06f;  // em, on both sides
-constexpr char16_t softHyphen = 0xAD;
+constexpr float BOLD_SPACING = 0.02f; // em, since bold letters are wider
+constexpr float PICTURE_GAP = 0.06f;  // em, on both sides
+constexpr char16_t SOFT_HYPHEN = 0xAD;
 
 class ItemMaker
 {
@@ -54,7 +54,7 @@ private:
         const auto& sprite = run.picture->sprite;
         const Vector2 shape = sprite ? sprite->pixels.Size() : Vector2{1, 1};
         const float width = run.picture->height * shape.x / std::max(shape.y, 1.0f);
-        items.push_back({&run, fonts[0].get(), 0, run.begin, width + 2 * pictureGap});
+        items.push_back({&run, fonts[0].get(), 0, run.begin, width + 2 * PICTURE_GAP});
     }
 
     void AddWords(const TextRun& run)
@@ -77,7 +77,7 @@ private:
     const Font& FontFor(char32_t character, const Font& present)
     {
         const bool isSecondOfPair = character >= 0xDC00 && character < 0xE000;
-        if (character <= ' ' || character == 0xA0 || character == softHyphen || isSecondOfPair)
+        if (character <= ' ' || character == 0xA0 || character == SOFT_HYPHEN || isSecondOfPair)
             return present;
         if (fonts[0]->Has(character))
             return *fonts[0];
@@ -94,10 +94,10 @@ private:
 
     void Shape(const TextRun& run, const Font& font, int begin, int end)
     {
-        const float spacing = style.letterSpacing + (run.isBold ? boldSpacing : 0);
+        const float spacing = style.letterSpacing + (run.isBold ? BOLD_SPACING : 0);
         for (const Font::PlacedGlyph& placed : font.Shape(characters, begin, end)) {
             const char16_t unit = UnitAt(placed.character);
-            const bool isSoftHyphen = unit == softHyphen;
+            const bool isSoftHyphen = unit == SOFT_HYPHEN;
             const Font::PlacedGlyph glyph = isSoftHyphen ? font.Shape(u"-", 0, 1).front() : placed;
             const float extra = glyph.advance > 0 ? spacing : 0;
             items.push_back({&run, &font, glyph.id, placed.character, glyph.advance + extra,

@@ -12,10 +12,10 @@ namespace vorpex
 
 namespace
 {
-constexpr float pictureMiddle = 0.34f;    // em above the baseline: half the height of capitals
-constexpr float underlineBottom = -0.17f; // em
-constexpr float underlineHeight = 0.07f;  // em
-constexpr float tolerance = 1.0001f;      // sums of advances aren't exact
+constexpr float PICTURE_MIDDLE = 0.34f;    // em above the baseline: half the height of capitals
+constexpr float UNDERLINE_BOTTOM = -0.17f; // em
+constexpr float UNDERLINE_HEIGHT = 0.07f;  // em
+constexpr float TOLERANCE = 1.0001f;       // sums of advances aren't exact
 
 float ShareBefore(TextAlignment alignment)
 {
@@ -138,7 +138,7 @@ private:
     Row MakeRow(std::size_t begin) const
     {
         const float limit =
-            style.wraps && box.width > 0 ? box.width * tolerance : std::numeric_limits<float>::max();
+            style.wraps && box.width > 0 ? box.width * TOLERANCE : std::numeric_limits<float>::max();
         std::size_t lastBreak = begin;
         float width = 0;
         for (std::size_t i = begin; i < items.size(); ++i) {
@@ -196,13 +196,13 @@ private:
     {
         const Vector2 taken = Size();
         return std::ranges::none_of(rows, &Row::endsInWord) &&
-               (box.width <= 0 || taken.x <= box.width * tolerance) &&
-               (box.height <= 0 || taken.y <= box.height * tolerance);
+               (box.width <= 0 || taken.x <= box.width * TOLERANCE) &&
+               (box.height <= 0 || taken.y <= box.height * TOLERANCE);
     }
 
     void DropRowsBelowBox()
     {
-        while (rows.size() > 1 && box.height > 0 && TextHeight() > box.height * tolerance) {
+        while (rows.size() > 1 && box.height > 0 && TextHeight() > box.height * TOLERANCE) {
             rows.pop_back();
             layout.isCut = true;
         }
@@ -214,7 +214,7 @@ private:
         std::vector<TextItem> dots;
         if (style.overflow == TextOverflow::Ellipsis)
             dots = MakeEllipsis(shown.back(), *layout.fonts[0]);
-        const float limit = box.width > 0 ? box.width * tolerance : std::numeric_limits<float>::max();
+        const float limit = box.width > 0 ? box.width * TOLERANCE : std::numeric_limits<float>::max();
         while (!shown.empty() && (shown.back().isSpace || WidthOf(shown) + WidthOf(dots) > limit))
             shown.pop_back();
         shown.insert(shown.end(), dots.begin(), dots.end());
@@ -224,7 +224,7 @@ private:
     {
         std::vector<TextItem> shown(items.begin() + static_cast<std::ptrdiff_t>(row.begin),
                                     items.begin() + static_cast<std::ptrdiff_t>(row.end));
-        const bool isTooWide = box.width > 0 && row.width > box.width * tolerance;
+        const bool isTooWide = box.width > 0 && row.width > box.width * TOLERANCE;
         const bool isLastOfMore = &row == &rows.back() && row.end < items.size();
         if (style.overflow != TextOverflow::Show && !shown.empty() && (isTooWide || isLastOfMore)) {
             Shorten(shown);
@@ -268,8 +268,8 @@ private:
             const float shownWidth = height * shape.x / std::max(shape.y, 1.0f);
             layout.pictures.push_back(
                 {run.picture->sprite,
-                 {pen + (width - shownWidth) / 2, line.baseline + pictureMiddle * em - height / 2, shownWidth,
-                  height}});
+                 {pen + (width - shownWidth) / 2, line.baseline + PICTURE_MIDDLE * em - height / 2,
+                  shownWidth, height}});
         } else if (!item.isLineEnd) {
             layout.glyphs.push_back({item.font, item.glyph, Vector2{pen, line.baseline} + item.offset * em,
                                      em, run.color, run.isBold, run.isSlanted});
@@ -277,7 +277,7 @@ private:
         const float widthInLine =
             std::min(width, line.box.x + line.box.width - pen); // excludes spaces at the end of the line
         if (run.isUnderlined && widthInLine > 0) {
-            const Rect bar{pen, line.baseline + underlineBottom * em, widthInLine, underlineHeight * em};
+            const Rect bar{pen, line.baseline + UNDERLINE_BOTTOM * em, widthInLine, UNDERLINE_HEIGHT * em};
             auto& bars = layout.underlines;
             if (bars.empty() || bars.back().color != run.color || !Extend(bars.back().box, bar))
                 bars.push_back({bar, run.color});

@@ -66,7 +66,7 @@ struct Tag {
     }
 };
 
-constexpr float largestNumber = 10000;
+constexpr float LARGEST_NUMBER = 10000;
 
 /// Nothing for what is no number ("nan" neither) and for one beyond any use.
 std::optional<float> ReadNumber(std::string_view text)
@@ -74,7 +74,7 @@ std::optional<float> ReadNumber(std::string_view text)
     float number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     const bool isWhole = error == std::errc() && end == text.data() + text.size();
-    return isWhole && std::abs(number) <= largestNumber ? std::optional(number) : std::nullopt;
+    return isWhole && std::abs(number) <= LARGEST_NUMBER ? std::optional(number) : std::nullopt;
 }
 
 class TagReader
@@ -177,7 +177,7 @@ private:
         const auto number = ReadNumber(tag.value.substr(0, tag.value.size() - (isPart ? 1 : 0)));
         if (!number || *number <= 0)
             return false;
-        Set(tag, &TextRun::size, isPart ? std::min(look.size * *number / 100, largestNumber) : *number);
+        Set(tag, &TextRun::size, isPart ? std::min(look.size * *number / 100, LARGEST_NUMBER) : *number);
         look.hasFixedSize = look.hasFixedSize || !isPart;
         return true;
     }
@@ -240,13 +240,13 @@ std::optional<Color> ColorFromText(std::string_view text)
     constexpr struct {
         std::string_view name;
         Color32 color;
-    } names[] = {
+    } NAMES[] = {
         {"black", {0, 0, 0}},       {"blue", {0, 0, 255}},          {"green", {0, 128, 0}},
         {"grey", {128, 128, 128}},  {"lightblue", {173, 216, 230}}, {"orange", {255, 128, 0}},
         {"purple", {160, 32, 240}}, {"red", {255, 0, 0}},           {"white", {255, 255, 255}},
         {"yellow", {255, 235, 4}},
     };
-    for (const auto& known : names)
+    for (const auto& known : NAMES)
         if (EqualsIgnoringCase(known.name, text))
             return ToColor(known.color);
 

@@ -19,7 +19,7 @@ namespace
 VORPEX_COMPONENT(Canvas);
 VORPEX_COMPONENT(CanvasScaler);
 
-constexpr float unitsOfShortSide = 2048;
+constexpr float UNITS_OF_SHORT_SIDE = 2048;
 
 std::vector<Canvas*> activeCanvases;
 
@@ -117,7 +117,7 @@ Canvas::View Canvas::CurrentView() const
     const auto* scaler = Object().GetComponent<CanvasScaler>();
     view.scaleFactor = scaler && scaler->IsEnabled()
                            ? scaler->ScaleFactorFor(view.pixels)
-                           : std::min(view.pixels.x, view.pixels.y) / unitsOfShortSide;
+                           : std::min(view.pixels.x, view.pixels.y) / UNITS_OF_SHORT_SIDE;
     return view;
 }
 

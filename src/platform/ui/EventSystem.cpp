@@ -23,7 +23,7 @@ namespace
 {
 VORPEX_COMPONENT(EventSystem);
 
-constexpr const char* backKey = "Escape";
+constexpr const char* BACK_KEY = "Escape";
 
 std::vector<EventSystem*> activeSystems;
 
@@ -255,8 +255,8 @@ void EventSystem::ProcessFrame()
         return;
     if (auto* field = dynamic_cast<InputField*>(selected.Get()))
         field->TakeTyping();
-    if (Input::WentDown(backKey) && HandleBackKey())
-        Input::Take(backKey);
+    if (Input::WentDown(BACK_KEY) && HandleBackKey())
+        Input::Take(BACK_KEY);
     FollowArrowKeys();
     const std::vector<Touch> touches = Input::Touches();
     for (const Touch& touch : touches) {

@@ -14,7 +14,7 @@ namespace
 VORPEX_COMPONENT(Image);
 
 /// A picture with this many pixels per unit has one canvas unit for each pixel.
-constexpr float canvasPixelsPerUnit = 100;
+constexpr float CANVAS_PIXELS_PER_UNIT = 100;
 
 } // namespace
 
@@ -42,7 +42,7 @@ void Image::Draw(DrawList& list)
                         material);
         return;
     }
-    const float borderScale = canvasPixelsPerUnit / borderDivisor;
+    const float borderScale = CANVAS_PIXELS_PER_UNIT / borderDivisor;
     switch (type) {
     case Type::Simple:
         list.DrawSprite(*shown, transform, DrawnRect(*shown), visible, DrawList::Fill::Stretched, material);
@@ -112,7 +112,7 @@ void Image::DrawFilled(DrawList& list, const Sprite& shown) const
 
 void Image::DrawBar(DrawList& list, const Sprite& shown, float part) const
 {
-    const float borderScale = canvasPixelsPerUnit / borderDivisor;
+    const float borderScale = CANVAS_PIXELS_PER_UNIT / borderDivisor;
     const float borderUnit = borderScale / shown.pixelsPerUnit;
     const bool isVertical = fillMethod == FillMethod::Vertical;
     Rect bar = GetRectTransform().GetRect();

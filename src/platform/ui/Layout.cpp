@@ -113,8 +113,8 @@ void Rebuild(RectTransform& root, Reach reach)
 /// changing each other's size are stopped after some rounds.
 void RebuildPending()
 {
-    constexpr int maximumRounds = 20;
-    for (round = 0; round < maximumRounds && !pending.empty(); ++round) {
+    constexpr int MAXIMUM_ROUNDS = 20;
+    for (round = 0; round < MAXIMUM_ROUNDS && !pending.empty(); ++round) {
         std::vector<std::pair<int, Ref<RectTransform>>> roots; // with their depth
         for (const Ref<RectTransform>& root : pending)
             if (root)
@@ -152,9 +152,9 @@ void Layout::FitSize(RectTransform& rectangle, Axis axis, float size, Vector2& l
         return;
     rectangle.SetSizeAlong(axis, size);
     // Fitters in fitters need some rounds; a group that insists on a size of its own gets no more than one.
-    constexpr int maximumRounds = 4;
+    constexpr int MAXIMUM_ROUNDS = 4;
     const SceneObject* parent = rectangle.Object().Parent();
-    if (round < (isNews ? maximumRounds : 1) && parent &&
+    if (round < (isNews ? MAXIMUM_ROUNDS : 1) && parent &&
         HasController(*parent, LayoutController::Target::Children))
         MarkForRebuild(rectangle);
 }

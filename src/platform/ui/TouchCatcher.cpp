@@ -14,9 +14,9 @@ namespace
 float FingertipPixels()
 {
     // On a screen narrower than any phone, buttons would take each other's touches.
-    constexpr float narrowestScreenDp = 360;
+    constexpr float NARROWEST_SCREEN_DP = 360;
     const auto shortSide = static_cast<float>(std::min(Screen::Width(), Screen::Height()));
-    return 48 * std::min(Screen::DotsPerInch() / 160, shortSide / narrowestScreenDp);
+    return 48 * std::min(Screen::DotsPerInch() / 160, shortSide / NARROWEST_SCREEN_DP);
 }
 } // namespace
 

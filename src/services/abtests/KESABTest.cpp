@@ -67,40 +67,40 @@ KESABTest::KESABTest(Config argConfig)
     isValid = true;
 }
 
-void KESABTest::Init(bool argIsNewUser, const Bucket* argForcedBucket)
+void KESABTest::Init(bool isNewUser, const Bucket* forcedBucket)
 {
     if (!isValid || initialized)
         return;
     if (!dataLoaded)
         return KESLogger::LogError("KESABTest().Init() called without LoadMyData() being called");
     if (!initialTestPlacementHappened)
-        PlaceUser(argIsNewUser, argForcedBucket);
+        PlaceUser(isNewUser, forcedBucket);
     else if (isUserInTest && collapsedBucket && !collapseForFutureUsersOnly)
         ApplyCollapse();
     initialized = true;
 }
 
-void KESABTest::PlaceUser(bool argIsNewUser, const Bucket* argForcedBucket)
+void KESABTest::PlaceUser(bool isNewUser, const Bucket* forcedBucket)
 {
     initialTestPlacementHappened = true;
-    isUserInTest = IsUserTargeted(argIsNewUser);
+    isUserInTest = IsUserTargeted(isNewUser);
     if (!isUserInTest)
         return;
     if (collapsedBucket) {
         isCollapsed = true;
     } else if (!userBucket) {
-        userBucket = argForcedBucket ? GetBucketWithID(argForcedBucket->id) : &DrawBucket();
+        userBucket = forcedBucket ? GetBucketWithID(forcedBucket->id) : &DrawBucket();
         if (userBucket)
             config.onUserBucketAssignedDelegate(*userBucket);
     }
 }
 
-bool KESABTest::IsUserTargeted(bool argIsNewUser) const
+bool KESABTest::IsUserTargeted(bool isNewUser) const
 {
     const bool passesOwnCheck = !config.targetedUserAdditionalCheck || config.targetedUserAdditionalCheck();
     const bool isTablet = KESAppScreenManager::instance && KESAppScreenManager::instance->isTablet();
     return passesOwnCheck &&
-           Targets(config.targetedUserTypes, argIsNewUser ? UserTypes::New : UserTypes::Existing) &&
+           Targets(config.targetedUserTypes, isNewUser ? UserTypes::New : UserTypes::Existing) &&
            Targets(config.targetedUserPlatforms, RuntimePlatform()) &&
            Targets(config.targetedUserDevices, isTablet ? UserDevices::Tablet : UserDevices::Phone);
 }
@@ -133,26 +133,25 @@ std::string KESABTest::GetActiveBucketName() const
     return {};
 }
 
-const KESABTest::Bucket* KESABTest::GetBucketWithID(int argId) const
+const KESABTest::Bucket* KESABTest::GetBucketWithID(int id) const
 {
-    const auto found = std::ranges::find(config.buckets, argId, &Bucket::id);
+    const auto found = std::ranges::find(config.buckets, id, &Bucket::id);
     return found == config.buckets.end() ? nullptr : &*found;
 }
 
-void KESABTest::CollapseToBucket(int argId, bool argFutureUsersOnly, bool argImmediately,
-                                 CollapseSource argSource)
+void KESABTest::CollapseToBucket(int id, bool futureUsersOnly, bool immediately, CollapseSource source)
 {
-    collapsedBucket = GetBucketWithID(argId);
-    collapseSource = argSource;
-    collapseForFutureUsersOnly = argFutureUsersOnly;
-    if (argImmediately)
+    collapsedBucket = GetBucketWithID(id);
+    collapseSource = source;
+    collapseForFutureUsersOnly = futureUsersOnly;
+    if (immediately)
         ApplyCollapse();
 }
 
-void KESABTest::LaunchURLCollapse(int argId, bool argFutureUsersOnly, bool argImmediately)
+void KESABTest::LaunchURLCollapse(int id, bool futureUsersOnly, bool immediately)
 {
     if (!isCollapsed || collapseSource != CollapseSource::AdParams)
-        CollapseToBucket(argId, argFutureUsersOnly, argImmediately && initialized, CollapseSource::LaunchURL);
+        CollapseToBucket(id, futureUsersOnly, immediately && initialized, CollapseSource::LaunchURL);
 }
 
 void KESABTest::ApplyCollapse()
@@ -163,34 +162,34 @@ void KESABTest::ApplyCollapse()
         config.onTestCollapsedDelegate(*collapsedBucket);
 }
 
-void KESABTest::LoadMyData(KESIStorageReader& argReader)
+void KESABTest::LoadMyData(KESIStorageReader& reader)
 {
     const auto storedBucket = [&](const char* key) {
         const std::string uniqueKey = GetUniqueKey(key);
-        return argReader.HasKey(uniqueKey) ? GetBucketWithID(argReader.GetInt(uniqueKey, 0)) : nullptr;
+        return reader.HasKey(uniqueKey) ? GetBucketWithID(reader.GetInt(uniqueKey, 0)) : nullptr;
     };
-    initialTestPlacementHappened = argReader.GetBool(GetUniqueKey(INITIAL_PLACEMENT_KEY), false);
-    isUserInTest = argReader.GetBool(GetUniqueKey(IS_USER_IN_TEST_KEY), false);
+    initialTestPlacementHappened = reader.GetBool(GetUniqueKey(INITIAL_PLACEMENT_KEY), false);
+    isUserInTest = reader.GetBool(GetUniqueKey(IS_USER_IN_TEST_KEY), false);
     userBucket = storedBucket(USER_BUCKET_KEY);
-    isCollapsed = argReader.GetBool(GetUniqueKey(IS_COLLAPSED_KEY), false);
-    collapseSource = static_cast<CollapseSource>(argReader.GetIntInRange(
+    isCollapsed = reader.GetBool(GetUniqueKey(IS_COLLAPSED_KEY), false);
+    collapseSource = static_cast<CollapseSource>(reader.GetIntInRange(
         GetUniqueKey(COLLAPSE_SOURCE_KEY), 0, 0, static_cast<int>(CollapseSource::LaunchURL)));
     collapsedBucket = storedBucket(COLLAPSED_BUCKET_KEY);
-    collapseForFutureUsersOnly = argReader.GetBool(GetUniqueKey(FUTURE_USERS_ONLY_KEY), false);
+    collapseForFutureUsersOnly = reader.GetBool(GetUniqueKey(FUTURE_USERS_ONLY_KEY), false);
     dataLoaded = true;
 }
 
-void KESABTest::SaveMyData(KESIStorageWriter& argWriter)
+void KESABTest::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetBool(GetUniqueKey(INITIAL_PLACEMENT_KEY), initialTestPlacementHappened);
-    argWriter.SetBool(GetUniqueKey(IS_USER_IN_TEST_KEY), isUserInTest);
+    writer.SetBool(GetUniqueKey(INITIAL_PLACEMENT_KEY), initialTestPlacementHappened);
+    writer.SetBool(GetUniqueKey(IS_USER_IN_TEST_KEY), isUserInTest);
     if (const Bucket* bucket = GetOriginalBucket())
-        argWriter.SetInt(GetUniqueKey(USER_BUCKET_KEY), bucket->id);
-    argWriter.SetBool(GetUniqueKey(IS_COLLAPSED_KEY), isCollapsed);
-    argWriter.SetInt(GetUniqueKey(COLLAPSE_SOURCE_KEY), static_cast<int>(collapseSource));
+        writer.SetInt(GetUniqueKey(USER_BUCKET_KEY), bucket->id);
+    writer.SetBool(GetUniqueKey(IS_COLLAPSED_KEY), isCollapsed);
+    writer.SetInt(GetUniqueKey(COLLAPSE_SOURCE_KEY), static_cast<int>(collapseSource));
     if (collapsedBucket) {
-        argWriter.SetInt(GetUniqueKey(COLLAPSED_BUCKET_KEY), collapsedBucket->id);
-        argWriter.SetBool(GetUniqueKey(FUTURE_USERS_ONLY_KEY), collapseForFutureUsersOnly);
+        writer.SetInt(GetUniqueKey(COLLAPSED_BUCKET_KEY), collapsedBucket->id);
+        writer.SetBool(GetUniqueKey(FUTURE_USERS_ONLY_KEY), collapseForFutureUsersOnly);
     }
 }
 

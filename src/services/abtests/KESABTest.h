@@ -52,7 +52,7 @@ public:
 
     /// Once in each run, after the load: places the player if that is still to do, else applies a waiting
     /// collapse.
-    void Init(bool argIsNewUser, const Bucket* argForcedBucket = nullptr);
+    void Init(bool isNewUser, const Bucket* forcedBucket = nullptr);
     bool HasInitialTestPlacementHappened() const { return initialTestPlacementHappened; }
     bool IsUserInTest() const { return isUserInTest; }
     bool IsCollapsed() const { return isCollapsed; }
@@ -63,22 +63,22 @@ public:
     std::string GetActiveBucketName() const;
     const Bucket* GetOriginalBucket() const { return isUserInTest ? userBucket : nullptr; }
     const Bucket* GetBucketCollapsedTo() const { return isCollapsed ? collapsedBucket : nullptr; }
-    const Bucket* GetBucketWithID(int argId) const;
-    void SetUserBucket(int argId) { userBucket = GetBucketWithID(argId); }
+    const Bucket* GetBucketWithID(int id) const;
+    void SetUserBucket(int id) { userBucket = GetBucketWithID(id); }
 
     /// Unless it is done immediately, the collapse waits for the next Init.
-    void CollapseToBucket(int argId, bool argFutureUsersOnly, bool argImmediately, CollapseSource argSource);
+    void CollapseToBucket(int id, bool futureUsersOnly, bool immediately, CollapseSource source);
     /// Never overrides a collapse by the ad params.
-    void LaunchURLCollapse(int argId, bool argFutureUsersOnly, bool argImmediately);
+    void LaunchURLCollapse(int id, bool futureUsersOnly, bool immediately);
 
-    void LoadMyData(KESIStorageReader& argReader) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& reader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
 
 private:
-    std::string GetUniqueKey(const char* argKey) const { return config.testName + "." + argKey; }
-    bool IsUserTargeted(bool argIsNewUser) const;
+    std::string GetUniqueKey(const char* key) const { return config.testName + "." + key; }
+    bool IsUserTargeted(bool isNewUser) const;
     const Bucket& DrawBucket() const;
-    void PlaceUser(bool argIsNewUser, const Bucket* argForcedBucket);
+    void PlaceUser(bool isNewUser, const Bucket* forcedBucket);
     void ApplyCollapse();
 
     Config config;

@@ -11,19 +11,19 @@ namespace vorpex
 
 VORPEX_COMPONENT(KESABTestManager);
 
-void KESABTestManager::LoadMyData(KESIStorageReader& argReader)
+void KESABTestManager::LoadMyData(KESIStorageReader& reader)
 {
     activeABTests.clear(); // the first update may be tried again
     CreateABTests();
     for (const auto& test : activeABTests)
-        test->LoadMyData(argReader);
+        test->LoadMyData(reader);
     hasLoadedData = true;
 }
 
-void KESABTestManager::SaveMyData(KESIStorageWriter& argWriter)
+void KESABTestManager::SaveMyData(KESIStorageWriter& writer)
 {
     for (const auto& test : activeABTests)
-        test->SaveMyData(argWriter);
+        test->SaveMyData(writer);
 }
 
 void KESABTestManager::CreateABTests()
@@ -49,13 +49,13 @@ void KESABTestManager::CreateABTests()
     }
 }
 
-KESABTest* KESABTestManager::CreateABTest(KESABTest::Config argConfig)
+KESABTest* KESABTestManager::CreateABTest(KESABTest::Config config)
 {
-    if (GetTestByName(argConfig.testName)) {
-        KESLogger::LogError("Trying to override existing A/B test: " + argConfig.testName);
+    if (GetTestByName(config.testName)) {
+        KESLogger::LogError("Trying to override existing A/B test: " + config.testName);
         return nullptr;
     }
-    auto test = std::make_unique<KESABTest>(std::move(argConfig));
+    auto test = std::make_unique<KESABTest>(std::move(config));
     return test->IsValid() ? activeABTests.emplace_back(std::move(test)).get() : nullptr;
 }
 
@@ -64,11 +64,11 @@ void KESABTestManager::DoFirstUpdate()
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESABTestManager::OnAdParamsAvailable>(*this));
 }
 
-void KESABTestManager::InitializeTests(bool argIsNewUser)
+void KESABTestManager::InitializeTests(bool isNewUser)
 {
     HandleLaunchUrl(pendingLinkCollapseTest, pendingLinkCollapseBucket);
     for (const auto& test : activeABTests)
-        test->Init(argIsNewUser);
+        test->Init(isNewUser);
     HandleTestsInitialized();
 }
 
@@ -80,31 +80,31 @@ std::vector<KESABTest*> KESABTestManager::GetActiveABTests() const
     return tests;
 }
 
-KESABTest* KESABTestManager::GetTestByName(std::string_view argTestName) const
+KESABTest* KESABTestManager::GetTestByName(std::string_view testName) const
 {
-    const auto found = std::ranges::find(activeABTests, argTestName, &KESABTest::testName);
+    const auto found = std::ranges::find(activeABTests, testName, &KESABTest::testName);
     return found == activeABTests.end() ? nullptr : found->get();
 }
 
 const KESABTestScriptableObject*
-KESABTestManager::GetScriptableObjectConfigForTest(std::string_view argTestName) const
+KESABTestManager::GetScriptableObjectConfigForTest(std::string_view testName) const
 {
     for (const auto& asset : scriptableObjectConfigs)
-        if (asset && asset->testName == argTestName)
+        if (asset && asset->testName == testName)
             return asset.get();
     return nullptr;
 }
 
-bool KESABTestManager::IsUserInTest(std::string_view argTestName) const
+bool KESABTestManager::IsUserInTest(std::string_view testName) const
 {
-    const KESABTest* test = GetTestByName(argTestName);
+    const KESABTest* test = GetTestByName(testName);
     return test && test->IsUserInTest();
 }
 
-void KESABTestManager::SetUserBucketForTest(std::string_view argTestName, int argBucketId)
+void KESABTestManager::SetUserBucketForTest(std::string_view testName, int bucketId)
 {
-    if (KESABTest* test = GetTestByName(argTestName))
-        test->SetUserBucket(argBucketId);
+    if (KESABTest* test = GetTestByName(testName))
+        test->SetUserBucket(bucketId);
 }
 
 void KESABTestManager::OnAdParamsAvailable()
@@ -128,62 +128,62 @@ void KESABTestManager::HandleAdParams()
     }
 }
 
-void KESABTestManager::HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName)
+void KESABTestManager::HandleLaunchUrl(const std::string& testName, const std::string& bucketName)
 {
-    if (argTestName.empty() || argBucketName.empty())
+    if (testName.empty() || bucketName.empty())
         return;
     if (!hasLoadedData) {
-        pendingLinkCollapseTest = argTestName;
-        pendingLinkCollapseBucket = argBucketName;
+        pendingLinkCollapseTest = testName;
+        pendingLinkCollapseBucket = bucketName;
         return;
     }
     for (const auto& test : activeABTests) {
         const KESABTestScriptableObject* asset = GetScriptableObjectConfigForTest(test->testName());
-        if (!asset || !asset->IsNamedInLink(argTestName))
+        if (!asset || !asset->IsNamedInLink(testName))
             continue;
         if (!test->IsUserInTest() || !asset->shouldCollapseViaLaunchUrl)
             return;
-        if (const auto* collapse = asset->FindCollapseTo(argBucketName))
-            return test->LaunchURLCollapse(collapse->bucketToCollapseTo, /*argFutureUsersOnly*/ false,
+        if (const auto* collapse = asset->FindCollapseTo(bucketName))
+            return test->LaunchURLCollapse(collapse->bucketToCollapseTo, /*futureUsersOnly*/ false,
                                            collapse->collapseImmediately);
     }
 }
 
-void KESABTestManager::HandleUserBucketSelected(const KESABTest& argTest, const KESABTest::Bucket&)
+void KESABTestManager::HandleUserBucketSelected(const KESABTest& test, const KESABTest::Bucket&)
 {
-    if (const auto* asset = GetScriptableObjectConfigForTest(argTest.testName()))
+    if (const auto* asset = GetScriptableObjectConfigForTest(test.testName()))
         SendEventToAnalytics(asset->selectedAnalyticsServices, asset->bucketSelectedAnalyticEvent);
 }
 
-void KESABTestManager::HandleAbTestCollapsed(const KESABTest& argTest, const KESABTest::Bucket&)
+void KESABTestManager::HandleAbTestCollapsed(const KESABTest& test, const KESABTest::Bucket&)
 {
-    if (const auto* asset = GetScriptableObjectConfigForTest(argTest.testName()))
+    if (const auto* asset = GetScriptableObjectConfigForTest(test.testName()))
         SendEventToAnalytics(asset->selectedAnalyticsServices, asset->testCollapsedAnalyticEvent);
 }
 
-void KESABTestManager::SendEventToAnalytics(AnalyticsServices argService, const std::string& argEventName)
+void KESABTestManager::SendEventToAnalytics(AnalyticsServices service, const std::string& eventName)
 {
-    switch (argService) {
+    switch (service) {
     case AnalyticsServices::Flurry:
-        return LogAnalyticsEvent(KESFlurryEventBase(argEventName));
+        return LogAnalyticsEvent(KESFlurryEventBase(eventName));
     case AnalyticsServices::TreasureData:
-        return LogAnalyticsEvent(KESTreasureDataEventBase(argEventName));
+        return LogAnalyticsEvent(KESTreasureDataEventBase(eventName));
     case AnalyticsServices::FlurryAndTD:
-        return LogAnalyticsEvent(KESFlurryTdEventBase(argEventName));
+        return LogAnalyticsEvent(KESFlurryTdEventBase(eventName));
     }
 }
 
-std::string KESABTestManager::GetBucketNameForAnalytics(const KESABTest& argTest,
+std::string KESABTestManager::GetBucketNameForAnalytics(const KESABTest& test,
                                                         const KESABTest::Bucket& argBucket) const
 {
-    if (const auto* asset = GetScriptableObjectConfigForTest(argTest.testName()))
+    if (const auto* asset = GetScriptableObjectConfigForTest(test.testName()))
         for (const auto& bucket : asset->buckets)
             if (bucket.id == argBucket.id)
                 return bucket.nameForAnalytics;
     return {};
 }
 
-void KESABTestManager::PopulateTreasureDataParameters(JsonObject& argParams) const
+void KESABTestManager::PopulateTreasureDataParameters(JsonObject& params) const
 {
     std::vector<std::string> names;
     for (const auto& test : activeABTests)
@@ -191,7 +191,7 @@ void KESABTestManager::PopulateTreasureDataParameters(JsonObject& argParams) con
             bucket && GetScriptableObjectConfigForTest(test->testName()))
             names.push_back(GetBucketNameForAnalytics(*test, *bucket));
     if (!names.empty())
-        argParams["abtest_bucket"] = Join(names, ",");
+        params["abtest_bucket"] = Join(names, ",");
 }
 
 void KESABTestManager::Describe(FieldVisitor& fields)

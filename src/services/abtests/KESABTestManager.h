@@ -15,24 +15,24 @@ public:
     std::vector<std::shared_ptr<KESABTestScriptableObject>> scriptableObjectConfigs;
 
     /// After the load and the first update.
-    virtual void InitializeTests(bool argIsNewUser);
+    virtual void InitializeTests(bool isNewUser);
 
     /// In the order of their creation. Valid until the save is loaded again.
     std::vector<KESABTest*> GetActiveABTests() const;
-    KESABTest* GetTestByName(std::string_view argTestName) const;
-    const KESABTestScriptableObject* GetScriptableObjectConfigForTest(std::string_view argTestName) const;
-    bool IsUserInTest(std::string_view argTestName) const;
-    void SetUserBucketForTest(std::string_view argTestName, int argBucketId);
+    KESABTest* GetTestByName(std::string_view testName) const;
+    const KESABTestScriptableObject* GetScriptableObjectConfigForTest(std::string_view testName) const;
+    bool IsUserInTest(std::string_view testName) const;
+    void SetUserBucketForTest(std::string_view testName, int bucketId);
 
     /// A link's wish to collapse a test. Before the load, the last one waits for InitializeTests.
-    void HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName);
+    void HandleLaunchUrl(const std::string& testName, const std::string& bucketName);
     /// Sets "abtest_bucket" to the names of the player's buckets, if there are any: "A,B".
-    virtual void PopulateTreasureDataParameters(JsonObject& argParams) const;
+    virtual void PopulateTreasureDataParameters(JsonObject& params) const;
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader& argReader) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& reader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -41,14 +41,14 @@ protected:
     /// An override may add tests of its own with CreateABTest.
     virtual void CreateABTests();
     /// Null, and a message, for a faulty config or a name that is taken.
-    KESABTest* CreateABTest(KESABTest::Config argConfig);
+    KESABTest* CreateABTest(KESABTest::Config config);
     virtual void HandleTestsInitialized() {}
     virtual void OnAdParamsAvailable();
     virtual void HandleAdParams();
-    virtual void HandleUserBucketSelected(const KESABTest& argTest, const KESABTest::Bucket& argBucket);
-    virtual void HandleAbTestCollapsed(const KESABTest& argTest, const KESABTest::Bucket& argBucket);
-    virtual void SendEventToAnalytics(AnalyticsServices argService, const std::string& argEventName);
-    virtual std::string GetBucketNameForAnalytics(const KESABTest& argTest,
+    virtual void HandleUserBucketSelected(const KESABTest& test, const KESABTest::Bucket& bucket);
+    virtual void HandleAbTestCollapsed(const KESABTest& test, const KESABTest::Bucket& bucket);
+    virtual void SendEventToAnalytics(AnalyticsServices service, const std::string& eventName);
+    virtual std::string GetBucketNameForAnalytics(const KESABTest& test,
                                                   const KESABTest::Bucket& argBucket) const;
 
 private:

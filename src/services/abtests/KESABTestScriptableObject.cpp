@@ -8,19 +8,19 @@ namespace vorpex
 
 VORPEX_DATA_ASSET(KESABTestScriptableObject);
 
-bool KESABTestScriptableObject::IsNamedInLink(std::string_view argTestName) const
+bool KESABTestScriptableObject::IsNamedInLink(std::string_view testName) const
 {
-    return EqualsIgnoringCase(testCollapsedAnalyticEvent, argTestName) ||
-           EqualsIgnoringCase(adParamToCollapse, argTestName);
+    return EqualsIgnoringCase(testCollapsedAnalyticEvent, testName) ||
+           EqualsIgnoringCase(adParamToCollapse, testName);
 }
 
 const KESABTestScriptableObject::CollapseConfig*
-KESABTestScriptableObject::FindCollapseTo(std::string_view argBucketName) const
+KESABTestScriptableObject::FindCollapseTo(std::string_view bucketName) const
 {
     for (const CollapseConfig& collapse : testCollapseConfig) {
         const Bucket& bucket = buckets.at(collapse.bucketToCollapseTo);
-        if (EqualsIgnoringCase(bucket.nameForAnalytics, argBucketName) ||
-            EqualsIgnoringCase(bucket.name, argBucketName))
+        if (EqualsIgnoringCase(bucket.nameForAnalytics, bucketName) ||
+            EqualsIgnoringCase(bucket.name, bucketName))
             return &collapse;
     }
     return nullptr;

@@ -42,9 +42,9 @@ public:
     std::string testCollapsedAnalyticEvent = "ab_TestNameCollapse";
 
     /// A link names the test by its collapse event or by its ad param, in any letter case.
-    bool IsNamedInLink(std::string_view argTestName) const;
+    bool IsNamedInLink(std::string_view testName) const;
     /// The first that leads to the bucket with this name, or name for analytics; else null.
-    const CollapseConfig* FindCollapseTo(std::string_view argBucketName) const;
+    const CollapseConfig* FindCollapseTo(std::string_view bucketName) const;
 
     void Describe(FieldVisitor& fields) override;
     std::vector<std::string> FindMistakes() const override;

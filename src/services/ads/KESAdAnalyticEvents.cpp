@@ -37,25 +37,25 @@ std::string GetConnectionType()
     return IsNetworkReachable() ? "wireless" : "notreachable";
 }
 
-JsonObject GetAdMetaData(AdService::AdType argAdType)
+JsonObject GetAdMetaData(AdService::AdType adType)
 {
     const Ref<KESAdManager> ads = KESAdManager::instance;
     JsonObject data;
-    if (ads && argAdType == AdService::AdType::Rewarded)
+    if (ads && adType == AdService::AdType::Rewarded)
         data = {{AD_NETWORK, ads->currentRewardedAdNetwork()}, {AD_SOURCE, ads->currentRewardedAdSource()}};
-    else if (ads && argAdType == AdService::AdType::Interstitial)
+    else if (ads && adType == AdService::AdType::Interstitial)
         data[AD_NETWORK] = LastInterstitialNetwork(*ads);
-    return WithTypeAndConnection(std::move(data), argAdType);
+    return WithTypeAndConnection(std::move(data), adType);
 }
 
-JsonObject GetLastAdMetaData(AdService::AdType argAdType)
+JsonObject GetLastAdMetaData(AdService::AdType adType)
 {
     JsonObject data;
     if (const Ref<KESAdManager> ads = KESAdManager::instance)
         data = {{LAST_INTERSTITIAL_AD_NETWORK, LastInterstitialNetwork(*ads)},
                 {LAST_REWARDED_AD_NETWORK, ads->lastRewardedAdNetwork()},
                 {LAST_REWARDED_AD_SOURCE, ads->lastRewardedAdSource()}};
-    return WithTypeAndConnection(std::move(data), argAdType);
+    return WithTypeAndConnection(std::move(data), adType);
 }
 
 } // namespace vorpex::KESAdAnalyticEvents

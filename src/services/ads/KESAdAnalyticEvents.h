@@ -10,8 +10,8 @@ namespace vorpex::KESAdAnalyticEvents
 /// "wireless" or "notreachable": this platform knows no mobile data.
 std::string GetConnectionType();
 /// Facts about the ad in progress.
-JsonObject GetAdMetaData(AdService::AdType argAdType);
+JsonObject GetAdMetaData(AdService::AdType adType);
 /// Facts about the last interstitial and the last video.
-JsonObject GetLastAdMetaData(AdService::AdType argAdType);
+JsonObject GetLastAdMetaData(AdService::AdType adType);
 
 } // namespace vorpex::KESAdAnalyticEvents

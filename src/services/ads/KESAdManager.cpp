@@ -67,16 +67,16 @@ void KESAdManager::OnDestroyed()
     AdControl::trackingPopupComplete -= trackingPopupListener;
 }
 
-void KESAdManager::InitializeAds(bool argDoLoadAds, std::shared_ptr<KESIAdManagerAppDelegate> argAppDelegate)
+void KESAdManager::InitializeAds(bool doLoadAds, std::shared_ptr<KESIAdManagerAppDelegate> appDelegate)
 {
     if (adParamsProvider)
         return;
-    adManagerAppDelegate = std::move(argAppDelegate);
+    adManagerAppDelegate = std::move(appDelegate);
     std::string paramsName = adParamsName ? adParamsName->value() : "";
     if (paramsName.empty())
         paramsName = DeviceFacts::Current().packageId;
 
-    if (argDoLoadAds) {
+    if (doLoadAds) {
         adController = std::make_unique<AdControl>(paramsName, AdControlPlatforms::Android, /*consent*/ true,
                                                    KESUserDataRightsFlagHandler::instance().IsGDPR());
         ListenToAdController();
@@ -104,16 +104,16 @@ void KESAdManager::ListenToAdController()
     AdControl::trackingPopupComplete += trackingPopupListener;
 }
 
-bool KESAdManager::AreAdsEnabled(bool argCheckNullAdController) const
+bool KESAdManager::AreAdsEnabled(bool checkNullAdController) const
 {
-    return !argCheckNullAdController || adController;
+    return !checkNullAdController || adController;
 }
 
 void KESAdManager::RefreshAdParams()
 {
-    loadingScreenMaxDurationSeconds =
-        std::max(0, GetAdParamInt(ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION, loadingScreenMaxDurationSeconds));
-    minAdTimeAfterRV = std::clamp(GetAdParamInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV), 0,
+    loadingScreenMaxDurationSeconds = std::max(
+        0, GET_AD_PARAM_INT(ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION, loadingScreenMaxDurationSeconds));
+    minAdTimeAfterRV = std::clamp(GET_AD_PARAM_INT(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV), 0,
                                   KESIStorageReader::MAX_COUNT);
 }
 
@@ -132,9 +132,9 @@ void KESAdManager::ListSaved(Saved& save)
     save("lastTimeRewarded", lastTimeRVRewarded);
 }
 
-void KESAdManager::LoadMyData(KESIStorageReader& argReader)
+void KESAdManager::LoadMyData(KESIStorageReader& reader)
 {
-    KESISaveable::LoadMyData(argReader);
+    KESISaveable::LoadMyData(reader);
     if (lastDayAdsShown.Date() != KESDateTime::Today()) {
         lastDayAdsShown = KESDateTime::Today();
         adsShownToday = 0;
@@ -147,10 +147,10 @@ void KESAdManager::LoadMyData(KESIStorageReader& argReader)
 
 // Banners.
 
-void KESAdManager::ShowBannerAd(BannerAdPosition argPosition)
+void KESAdManager::ShowBannerAd(BannerAdPosition position)
 {
     if (AreAdsEnabled() && KESUtil::IsInternetAvailable())
-        adController->showBanner(argPosition);
+        adController->showBanner(position);
 }
 
 void KESAdManager::DismissBannerAd()
@@ -164,9 +164,9 @@ int KESAdManager::GetBannerAdHeight() const
     return GetBannerAdHeight(adManagerAppDelegate && adManagerAppDelegate->IsRunningOnTablet());
 }
 
-void KESAdManager::HandleInternalBannerAdClicked(const KESInternalBannerAdDefinition& argDefinition)
+void KESAdManager::HandleInternalBannerAdClicked(const KESInternalBannerAdDefinition& definition)
 {
-    onLogBannerClicked.Trigger(argDefinition);
+    onLogBannerClicked.Trigger(definition);
 }
 
 void KESAdManager::OnBannerAdReady()
@@ -177,16 +177,16 @@ void KESAdManager::OnBannerAdReady()
 
 // Sound and privacy.
 
-void KESAdManager::SetAdAudioEnabled(bool argIsEnabled)
+void KESAdManager::SetAdAudioEnabled(bool isEnabled)
 {
     if (AreAdsEnabled(false) && adController)
-        adController->setSound(argIsEnabled);
+        adController->setSound(isEnabled);
 }
 
-void KESAdManager::EnableDemographicAds(bool argIsEnabled)
+void KESAdManager::EnableDemographicAds(bool isEnabled)
 {
-    demoAdsEnabled = argIsEnabled;
-    if (AreAdsEnabled() && argIsEnabled)
+    demoAdsEnabled = isEnabled;
+    if (AreAdsEnabled() && isEnabled)
         adController->allowDemographicAds();
 }
 
@@ -212,10 +212,10 @@ void KESAdManager::ShowTrackingPopup()
     AdControl::showTrackingPopup();
 }
 
-void KESAdManager::RegisterOnTrackingPopupCompleteCB(const Listener<>& argCB)
+void KESAdManager::RegisterOnTrackingPopupCompleteCB(const Listener<>& callback)
 {
-    std::erase(onTrackingPopupCompleteCB, argCB);
-    onTrackingPopupCompleteCB.push_back(argCB);
+    std::erase(onTrackingPopupCompleteCB, callback);
+    onTrackingPopupCompleteCB.push_back(callback);
 }
 
 void KESAdManager::OnTrackingPopupComplete()
@@ -226,9 +226,9 @@ void KESAdManager::OnTrackingPopupComplete()
 
 // Reports for analytics.
 
-void KESAdManager::OnLogAdData(const AdDataEventArgs& argData)
+void KESAdManager::OnLogAdData(const AdDataEventArgs& data)
 {
-    const Json report = Json::TryParse(argData.json).value_or(Json());
+    const Json report = Json::TryParse(data.json).value_or(Json());
     const JsonArray* entries = report["eventdata"].AsArray();
     if (!entries)
         return KESLogger::LogError("Failed to log Ad Data!");
@@ -239,24 +239,24 @@ void KESAdManager::OnLogAdData(const AdDataEventArgs& argData)
     onLogAdData.Trigger(event);
 }
 
-void KESAdManager::OnCrashData(const AdCrashDataEventArgs& argData)
+void KESAdManager::OnCrashData(const AdCrashDataEventArgs& data)
 {
-    if (argData.key.empty())
+    if (data.key.empty())
         return;
-    adManagerAppDelegate->LogAdCrashData(argData);
-    onLogCrashData.Trigger(argData);
+    adManagerAppDelegate->LogAdCrashData(data);
+    onLogCrashData.Trigger(data);
 }
 
-void KESAdManager::OnLogEvent(const EventEventArgs& argData)
+void KESAdManager::OnLogEvent(const EventEventArgs& data)
 {
-    if (argData.eventName == "AdImp")
-        onLogEventData.Trigger(argData);
+    if (data.eventName == "AdImp")
+        onLogEventData.Trigger(data);
 }
 
-void KESAdManager::OnAdClick(const AdClickEventArgs& argData)
+void KESAdManager::OnAdClick(const AdClickEventArgs& data)
 {
-    World::Guarded("Reporting the click on an ad", [&] { onLogAdClick.Trigger(argData); });
-    ReportVideoClick(argData);
+    World::Guarded("Reporting the click on an ad", [&] { onLogAdClick.Trigger(data); });
+    ReportVideoClick(data);
 }
 
 } // namespace vorpex

@@ -32,17 +32,17 @@ public:
     KESAdManager();
     ~KESAdManager() override;
 
-    /// Works once, after the load. Without `argDoLoadAds` only the ad params are fetched.
-    void InitializeAds(bool argDoLoadAds, std::shared_ptr<KESIAdManagerAppDelegate> argAppDelegate);
+    /// Works once, after the load. Without `doLoadAds` only the ad params are fetched.
+    void InitializeAds(bool doLoadAds, std::shared_ptr<KESIAdManagerAppDelegate> appDelegate);
     bool AreAdsEnabled() const { return AreAdsEnabled(true); }
-    virtual bool AreAdsEnabled(bool argCheckNullAdController) const;
+    virtual bool AreAdsEnabled(bool checkNullAdController) const;
     std::shared_ptr<KESIAdManagerAppDelegate> adManagerAppDelegate;
 
     // Interstitials.
-    /// True when one has started. Either `argOnAdFinishedDisplaying` or `argOnNoAdShown` follows, perhaps
+    /// True when one has started. Either `onAdFinishedDisplaying` or `onNoAdShown` follows, perhaps
     /// inside this call; only an ad that a retry replaces never finishes.
-    bool DisplayAd(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdFinishedDisplaying,
-                   const Listener<>& argOnNoAdShown);
+    bool DisplayAd(const Listener<>& onAdShowStarted, const Listener<>& onAdFinishedDisplaying,
+                   const Listener<>& onNoAdShown);
     /// The next request finishes at once, without an ad.
     void SetDontShowNextInterstitial() { dontShowNextInterstitialAd = true; }
     virtual bool ShouldShowNextInterstitial() const { return !dontShowNextInterstitialAd; }
@@ -54,19 +54,16 @@ public:
     /// nothing and never answers; without a callback for the last two, a message box tells the player. If a
     /// reward arrives after all, rewarded follows no-ad. A request within a second of the one before is
     /// ignored: nothing follows.
-    bool DisplayRewardedVideo(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdRewarded,
-                              const Listener<>& argOnAdSkipped, const Listener<>& argOnNoAdShown,
+    bool DisplayRewardedVideo(const Listener<>& onAdShowStarted, const Listener<>& onAdRewarded,
+                              const Listener<>& onAdSkipped, const Listener<>& onNoAdShown,
                               std::shared_ptr<KESIAdEventParams> adEventParams);
     bool IsRewardedVideoRequestTooSoon() const;
     bool IsRewardedAdAvailable() const;
     /// Activates all tiers that the library offers. For when the ad params have arrived.
     void ActivateRewardedAds();
-    void ActivateRewardedAdTier(const std::string& argTier);
-    void SetAdEventHandler(std::shared_ptr<KESIRewardedAdEventHandler> argHandler);
-    static bool ShouldRewardUser(const AdRewardEventArgs& argData)
-    {
-        return argData.errCode == AD_REWARDED_CODE;
-    }
+    void ActivateRewardedAdTier(const std::string& tier);
+    void SetAdEventHandler(std::shared_ptr<KESIRewardedAdEventHandler> handler);
+    static bool ShouldRewardUser(const AdRewardEventArgs& data) { return data.errCode == AD_REWARDED_CODE; }
 
     // The full-screen ad in progress.
     bool isShowingAd = false;
@@ -85,7 +82,7 @@ public:
 
     // Banners.
     /// Does nothing without a network.
-    void ShowBannerAd(BannerAdPosition argPosition);
+    void ShowBannerAd(BannerAdPosition position);
     void DismissBannerAd();
     int GetBannerAdHeight() const;
     static int GetBannerAdHeight(bool isTablet)
@@ -97,21 +94,24 @@ public:
     {
         return _internalBannerAdDefinition;
     }
-    void HandleInternalBannerAdClicked(const KESInternalBannerAdDefinition& argDefinition);
+    void HandleInternalBannerAdClicked(const KESInternalBannerAdDefinition& definition);
     bool hasReceivedBannerAd = false;
 
     // Ad params. KESAdParams answers the same, also where there is no manager.
     bool adParamsReceived() const { return KESAdParams::AreReady(); }
-    void RegisterOnAdParamsReadyCB(const Listener<>& argCB) { KESAdParams::RegisterOnAdParamsReadyCB(argCB); }
-    static constexpr auto GetAdParamInt = &KESAdParams::GetInt;
-    static constexpr auto GetAdParamBool = &KESAdParams::GetBool;
-    static constexpr auto GetAdParamString = &KESAdParams::GetString;
-    static constexpr auto GetAdParamArray = &KESAdParams::GetArray;
+    void RegisterOnAdParamsReadyCB(const Listener<>& callback)
+    {
+        KESAdParams::RegisterOnAdParamsReadyCB(callback);
+    }
+    static constexpr auto GET_AD_PARAM_INT = &KESAdParams::GetInt;
+    static constexpr auto GET_AD_PARAM_BOOL = &KESAdParams::GetBool;
+    static constexpr auto GET_AD_PARAM_STRING = &KESAdParams::GetString;
+    static constexpr auto GET_AD_PARAM_ARRAY = &KESAdParams::GetArray;
 
     // Sound and privacy.
-    void SetAdAudioEnabled(bool argIsEnabled);
+    void SetAdAudioEnabled(bool isEnabled);
     /// The library can only be told yes; a no holds from the next start.
-    void EnableDemographicAds(bool argIsEnabled);
+    void EnableDemographicAds(bool isEnabled);
     bool demoAdsEnabled = true;
     /// Does nothing unless the player's designation is CCPA.
     void SetCCPAOptOutStatus(bool userOptedOut);
@@ -119,7 +119,7 @@ public:
     void RevokeConsent();
     int GetTrackingAuthorizationStatus() const;
     void ShowTrackingPopup();
-    void RegisterOnTrackingPopupCompleteCB(const Listener<>& argCB);
+    void RegisterOnTrackingPopupCompleteCB(const Listener<>& callback);
 
     // Facts for analytics and the support team. Empty or nothing without the library.
     std::string GetAdControlVersion();
@@ -172,7 +172,7 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
 
@@ -184,15 +184,14 @@ protected:
         Listener<bool> onRewarded;
     };
     /// Every full-screen ad goes through here. The function asks the library, and is empty when ads are off.
-    virtual bool DisplayAd(const std::function<bool()>& argDisplay, const DisplayCallbacks& argCallbacks);
-    bool DisplayedIncentivizedAd(const DisplayCallbacks& argCallbacks);
-    bool DisplayedIncentivizedAdWithTierName(const std::string& argTier,
-                                             const DisplayCallbacks& argCallbacks);
-    bool DisplayedIncentivizedBakedAd(const DisplayCallbacks& argCallbacks);
+    virtual bool DisplayAd(const std::function<bool()>& display, const DisplayCallbacks& callbacks);
+    bool DisplayedIncentivizedAd(const DisplayCallbacks& callbacks);
+    bool DisplayedIncentivizedAdWithTierName(const std::string& tier, const DisplayCallbacks& callbacks);
+    bool DisplayedIncentivizedBakedAd(const DisplayCallbacks& callbacks);
 
     virtual void OnAdDisplayTimedOut() {}
     virtual void OnAdDismissed();
-    virtual void OnAdRewarded(const AdRewardEventArgs& argData);
+    virtual void OnAdRewarded(const AdRewardEventArgs& data);
     virtual void OnAdParamsReady() { KESAdParams::CallReadyCallbacks(); }
 
     void OnStarted() override;
@@ -206,32 +205,32 @@ private:
     static double SteadySeconds();
     void ListenToAdController();
     void RefreshAdParams();
-    void OnLogAdData(const AdDataEventArgs& argData);
-    void OnCrashData(const AdCrashDataEventArgs& argData);
-    void OnLogEvent(const EventEventArgs& argData);
-    void OnAdClick(const AdClickEventArgs& argData);
+    void OnLogAdData(const AdDataEventArgs& data);
+    void OnCrashData(const AdCrashDataEventArgs& data);
+    void OnLogEvent(const EventEventArgs& data);
+    void OnAdClick(const AdClickEventArgs& data);
     void OnBannerAdReady();
     void OnTrackingPopupComplete();
     void TryCacheVQXID();
 
-    void PrepareDisplay(AdType argType);
-    std::function<bool()> IfAdsAreEnabled(std::function<bool()> argDisplay) const;
+    void PrepareDisplay(AdType type);
+    std::function<bool()> IfAdsAreEnabled(std::function<bool()> display) const;
     void CountDisplay();
     void CountImpression();
     void StartLoadingScreen();
     void StopLoadingScreen();
-    void CheckDisplayAfter(float argSeconds, bool argWasGoneBefore);
-    void CheckDisplay(bool argWasGoneBefore);
+    void CheckDisplayAfter(float seconds, bool wasGoneBefore);
+    void CheckDisplay(bool wasGoneBefore);
     /// Ends the display although the library hasn't reported the end. A video's reward may still arrive.
     void GiveUpDisplay();
 
-    bool DisplayActivatedRewardedVideo(const RequestPtr& argRequest);
-    DisplayCallbacks CallbacksFor(const RequestPtr& argRequest, const std::string& argTier);
-    void ReportVideoClick(const AdClickEventArgs& argClick);
-    void ReportVideoFailure(const RewardedRequest& argRequest, const std::string& argReason);
+    bool DisplayActivatedRewardedVideo(const RequestPtr& request);
+    DisplayCallbacks CallbacksFor(const RequestPtr& request, const std::string& tier);
+    void ReportVideoClick(const AdClickEventArgs& click);
+    void ReportVideoFailure(const RewardedRequest& request, const std::string& reason);
     /// Without a result the video has failed.
-    void FinishRewardedVideo(std::optional<AdRewardEventArgs> argResult);
-    void Reward(const RewardedRequest& argRequest);
+    void FinishRewardedVideo(std::optional<AdRewardEventArgs> result);
+    void Reward(const RewardedRequest& request);
 
     // Set by the scene.
     std::shared_ptr<KESPlatformSchemeStrings> adParamsName; // without it: the package's name

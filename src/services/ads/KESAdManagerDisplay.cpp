@@ -23,9 +23,9 @@ constexpr double LONGEST_AD_SECONDS = 300;
 
 bool IsPaidNetwork(std::string_view name)
 {
-    constexpr std::string_view unpaid[] = {"",         "ERROR",         "(None)",
+    constexpr std::string_view UNPAID[] = {"",         "ERROR",         "(None)",
                                            "Internal", "InternalVideo", "Internal Demo"};
-    return !Contains(unpaid, name);
+    return !Contains(UNPAID, name);
 }
 
 } // namespace
@@ -35,52 +35,52 @@ double KESAdManager::SteadySeconds()
     return World::Current().Time().sinceStart;
 }
 
-bool KESAdManager::DisplayAd(const Listener<>& argOnAdShowStarted,
-                             const Listener<>& argOnAdFinishedDisplaying, const Listener<>& argOnNoAdShown)
+bool KESAdManager::DisplayAd(const Listener<>& onAdShowStarted, const Listener<>& onAdFinishedDisplaying,
+                             const Listener<>& onNoAdShown)
 {
     if (!ShouldShowNextInterstitial()) {
         dontShowNextInterstitialAd = false;
-        argOnAdFinishedDisplaying();
+        onAdFinishedDisplaying();
         return false;
     }
     PrepareDisplay(AdType::Interstitial);
     return DisplayAd(IfAdsAreEnabled([this] { return adController->displayAd(); }),
-                     {argOnAdShowStarted, argOnAdFinishedDisplaying, argOnNoAdShown});
+                     {onAdShowStarted, onAdFinishedDisplaying, onNoAdShown});
 }
 
 /// A request that the running ad turns away must leave that ad's state alone.
-void KESAdManager::PrepareDisplay(AdType argType)
+void KESAdManager::PrepareDisplay(AdType type)
 {
     if (ShouldIgnoreInputBelowAd())
         return;
-    currentDisplayAdType = argType;
+    currentDisplayAdType = type;
     isRewardProcessing = false;
     isInternalAdShowing = false;
 }
 
-std::function<bool()> KESAdManager::IfAdsAreEnabled(std::function<bool()> argDisplay) const
+std::function<bool()> KESAdManager::IfAdsAreEnabled(std::function<bool()> display) const
 {
-    return AreAdsEnabled() ? std::move(argDisplay) : nullptr;
+    return AreAdsEnabled() ? std::move(display) : nullptr;
 }
 
-bool KESAdManager::DisplayAd(const std::function<bool()>& argDisplay, const DisplayCallbacks& argCallbacks)
+bool KESAdManager::DisplayAd(const std::function<bool()>& display, const DisplayCallbacks& callbacks)
 {
     if (ShouldIgnoreInputBelowAd()) {
-        argCallbacks.onNoAdShown();
+        callbacks.onNoAdShown();
         return false;
     }
-    if (argDisplay)
+    if (display)
         StartLoadingScreen();
-    isShowingAd = argDisplay && argDisplay();
+    isShowingAd = display && display();
     if (!isShowingAd) {
         StopLoadingScreen();
-        argCallbacks.onNoAdShown();
+        callbacks.onNoAdShown();
         return false;
     }
     CountDisplay();
-    onAdFinishedDisplaying = argCallbacks.onFinished;
-    onAdRewarded = argCallbacks.onRewarded;
-    argCallbacks.onShowStarted();
+    onAdFinishedDisplaying = callbacks.onFinished;
+    onAdRewarded = callbacks.onRewarded;
+    callbacks.onShowStarted();
     CountImpression();
     return true;
 }
@@ -164,21 +164,21 @@ void KESAdManager::StopLoadingScreen()
         adLoadingScreen->SetActive(false);
 }
 
-void KESAdManager::CheckDisplayAfter(float argSeconds, bool argWasGoneBefore)
+void KESAdManager::CheckDisplayAfter(float seconds, bool wasGoneBefore)
 {
     if (hideLoadingScreenTimer)
         hideLoadingScreenTimer->Stop();
-    const KESTimerCallback check(*this, [this, argWasGoneBefore] { CheckDisplay(argWasGoneBefore); });
-    hideLoadingScreenTimer = std::make_shared<KESCountdownTimer>(argSeconds, check)->Start();
+    const KESTimerCallback check(*this, [this, wasGoneBefore] { CheckDisplay(wasGoneBefore); });
+    hideLoadingScreenTimer = std::make_shared<KESCountdownTimer>(seconds, check)->Start();
 }
 
 /// The game goes on once no ad is on the screen. If the library only claims that one is, a touch ends the
 /// display sooner: see CheckCancelAdShowing.
-void KESAdManager::CheckDisplay(bool argWasGoneBefore)
+void KESAdManager::CheckDisplay(bool wasGoneBefore)
 {
     const bool isGone = (!isInternalAdShowing && !(adController && adController->isAdDisplaying())) ||
                         SteadySeconds() - displayStartSeconds > LONGEST_AD_SECONDS;
-    if (isGone && isRewardProcessing && !argWasGoneBefore)
+    if (isGone && isRewardProcessing && !wasGoneBefore)
         return CheckDisplayAfter(LATE_RESULT_SECONDS, true);
     StopLoadingScreen();
     if (isGone)

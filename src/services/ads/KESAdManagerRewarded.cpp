@@ -44,18 +44,17 @@ void KESAdManager::ActivateRewardedAds()
     }
 }
 
-void KESAdManager::ActivateRewardedAdTier(const std::string& argTier)
+void KESAdManager::ActivateRewardedAdTier(const std::string& tier)
 {
-    if (!adController || std::ranges::count(activatedRewardedTiers, argTier) > 0)
+    if (!adController || std::ranges::count(activatedRewardedTiers, tier) > 0)
         return;
-    adController->activateRewardedAd(argTier);
-    activatedRewardedTiers.push_back(argTier);
+    adController->activateRewardedAd(tier);
+    activatedRewardedTiers.push_back(tier);
 }
 
-void KESAdManager::SetAdEventHandler(std::shared_ptr<KESIRewardedAdEventHandler> argHandler)
+void KESAdManager::SetAdEventHandler(std::shared_ptr<KESIRewardedAdEventHandler> handler)
 {
-    rewardedAdEventHandler =
-        argHandler ? std::move(argHandler) : std::make_shared<KESRewardedAdEventHandler>();
+    rewardedAdEventHandler = handler ? std::move(handler) : std::make_shared<KESRewardedAdEventHandler>();
 }
 
 bool KESAdManager::IsRewardedAdAvailable() const
@@ -69,9 +68,8 @@ bool KESAdManager::IsRewardedVideoRequestTooSoon() const
     return lastRVRequestSeconds && SteadySeconds() - *lastRVRequestSeconds < DEBOUNCE_SECONDS;
 }
 
-bool KESAdManager::DisplayRewardedVideo(const Listener<>& argOnAdShowStarted,
-                                        const Listener<>& argOnAdRewarded, const Listener<>& argOnAdSkipped,
-                                        const Listener<>& argOnNoAdShown,
+bool KESAdManager::DisplayRewardedVideo(const Listener<>& onAdShowStarted, const Listener<>& onAdRewarded,
+                                        const Listener<>& onAdSkipped, const Listener<>& onNoAdShown,
                                         std::shared_ptr<KESIAdEventParams> adEventParams)
 {
     if (IsRewardedVideoRequestTooSoon())
@@ -79,8 +77,8 @@ bool KESAdManager::DisplayRewardedVideo(const Listener<>& argOnAdShowStarted,
     lastRVRequestSeconds = SteadySeconds();
     if (!rewardedAdEventHandler)
         SetAdEventHandler(nullptr);
-    const auto request = std::make_shared<const RewardedRequest>(RewardedRequest{
-        argOnAdShowStarted, argOnAdRewarded, argOnAdSkipped, argOnNoAdShown, std::move(adEventParams)});
+    const auto request = std::make_shared<const RewardedRequest>(
+        RewardedRequest{onAdShowStarted, onAdRewarded, onAdSkipped, onNoAdShown, std::move(adEventParams)});
     PrepareDisplay(AdType::Rewarded);
     rewardedAdEventHandler->OnAdRequested(request->params.get());
 
@@ -91,98 +89,94 @@ bool KESAdManager::DisplayRewardedVideo(const Listener<>& argOnAdShowStarted,
     return false;
 }
 
-bool KESAdManager::DisplayActivatedRewardedVideo(const RequestPtr& argRequest)
+bool KESAdManager::DisplayActivatedRewardedVideo(const RequestPtr& request)
 {
     return std::ranges::any_of(activatedRewardedTiers, [&](const std::string& tier) {
-        return DisplayedIncentivizedAdWithTierName(tier, CallbacksFor(argRequest, tier));
+        return DisplayedIncentivizedAdWithTierName(tier, CallbacksFor(request, tier));
     });
 }
 
-bool KESAdManager::DisplayedIncentivizedAd(const DisplayCallbacks& argCallbacks)
+bool KESAdManager::DisplayedIncentivizedAd(const DisplayCallbacks& callbacks)
 {
-    return DisplayAd(IfAdsAreEnabled([this] { return adController->displayRewardedAd(); }), argCallbacks);
+    return DisplayAd(IfAdsAreEnabled([this] { return adController->displayRewardedAd(); }), callbacks);
 }
 
-bool KESAdManager::DisplayedIncentivizedAdWithTierName(const std::string& argTier,
-                                                       const DisplayCallbacks& argCallbacks)
+bool KESAdManager::DisplayedIncentivizedAdWithTierName(const std::string& tier,
+                                                       const DisplayCallbacks& callbacks)
 {
-    const auto display = [&] { return adController->displayRewardedAdWithTierName(argTier); };
-    return DisplayAd(IfAdsAreEnabled(display), argCallbacks);
+    const auto display = [&] { return adController->displayRewardedAdWithTierName(tier); };
+    return DisplayAd(IfAdsAreEnabled(display), callbacks);
 }
 
-bool KESAdManager::DisplayedIncentivizedBakedAd(const DisplayCallbacks& argCallbacks)
+bool KESAdManager::DisplayedIncentivizedBakedAd(const DisplayCallbacks& callbacks)
 {
     const auto display = [this] { return isInternalAdShowing = adController->displayInternalRewardedAd(); };
-    return DisplayAd(IfAdsAreEnabled(display), argCallbacks);
+    return DisplayAd(IfAdsAreEnabled(display), callbacks);
 }
 
-KESAdManager::DisplayCallbacks KESAdManager::CallbacksFor(const RequestPtr& argRequest,
-                                                          const std::string& argTier)
+KESAdManager::DisplayCallbacks KESAdManager::CallbacksFor(const RequestPtr& request, const std::string& tier)
 {
-    const auto start = [this, argRequest, argTier] {
-        startedVideo = argRequest;
+    const auto start = [this, request, tier] {
+        startedVideo = request;
         unansweredVideo = nullptr;
         isRewardProcessing = true;
-        argRequest->onShowStarted();
-        if (argRequest->params)
-            argRequest->params->Add(KESRewardedAdEventKeys::Parameters::RV_EVENT_TIER, argTier);
-        rewardedAdEventHandler->OnAdStarted(argRequest->params.get());
+        request->onShowStarted();
+        if (request->params)
+            request->params->Add(KESRewardedAdEventKeys::Parameters::RV_EVENT_TIER, tier);
+        rewardedAdEventHandler->OnAdStarted(request->params.get());
     };
-    const auto complete = [this, argRequest] {
-        rewardedAdEventHandler->OnAdCompleted(argRequest->params.get());
-    };
+    const auto complete = [this, request] { rewardedAdEventHandler->OnAdCompleted(request->params.get()); };
     return {.onShowStarted = start, .onFinished = complete};
 }
 
-void KESAdManager::ReportVideoClick(const AdClickEventArgs& argClick)
+void KESAdManager::ReportVideoClick(const AdClickEventArgs& click)
 {
     if (!startedVideo)
         return;
     KESIAdEventParams* params = startedVideo->params.get();
     if (params) {
-        params->Add("AdSource", argClick.adSource);
-        params->Add("AdNet", argClick.adNet);
-        params->Add("Placement", argClick.placement);
+        params->Add("AdSource", click.adSource);
+        params->Add("AdNet", click.adNet);
+        params->Add("Placement", click.placement);
     }
     rewardedAdEventHandler->OnAdClicked(params);
 }
 
-void KESAdManager::ReportVideoFailure(const RewardedRequest& argRequest, const std::string& argReason)
+void KESAdManager::ReportVideoFailure(const RewardedRequest& request, const std::string& reason)
 {
-    if (argRequest.onNoAdShown)
-        argRequest.onNoAdShown();
+    if (request.onNoAdShown)
+        request.onNoAdShown();
     else if (KESUIManager::instance)
         KESUIManager::instance->ShowAdNotAvailableMessage();
-    rewardedAdEventHandler->OnAdFailed(argReason, argRequest.params.get());
+    rewardedAdEventHandler->OnAdFailed(reason, request.params.get());
 }
 
-void KESAdManager::OnAdRewarded(const AdRewardEventArgs& argData)
+void KESAdManager::OnAdRewarded(const AdRewardEventArgs& data)
 {
-    std::exchange(onAdRewarded, {})(ShouldRewardUser(argData));
+    std::exchange(onAdRewarded, {})(ShouldRewardUser(data));
     if (startedVideo)
-        return FinishRewardedVideo(argData);
-    if (const RequestPtr request = std::exchange(unansweredVideo, nullptr);
-        request && ShouldRewardUser(argData))
+        return FinishRewardedVideo(data);
+    if (const RequestPtr request = std::exchange(unansweredVideo, nullptr); request && ShouldRewardUser(data))
         Reward(*request);
 }
 
-void KESAdManager::Reward(const RewardedRequest& argRequest)
+void KESAdManager::Reward(const RewardedRequest& request)
 {
-    argRequest.onRewarded();
-    rewardedAdEventHandler->OnAdRewarded(argRequest.params.get());
+    request.onRewarded();
+    rewardedAdEventHandler->OnAdRewarded(request.params.get());
 }
 
-void KESAdManager::FinishRewardedVideo(std::optional<AdRewardEventArgs> argResult)
+void KESAdManager::FinishRewardedVideo(std::optional<AdRewardEventArgs> result)
 {
     const RequestPtr request = std::exchange(startedVideo, nullptr);
     if (!request)
         return;
     World::Guarded("Answering a rewarded video", [&] {
-        if (!argResult) {
+        if (!result) {
             unansweredVideo = request;
             return ReportVideoFailure(*request, "The video gave no result.");
         }
-        if (ShouldRewardUser(*argResult))
+        if (ShouldRewardUser(*result))
             return Reward(*request);
         if (request->onSkipped)
             request->onSkipped();
@@ -193,7 +187,7 @@ void KESAdManager::FinishRewardedVideo(std::optional<AdRewardEventArgs> argResul
     // A later ad may have taken the place of this one.
     if (isRewardProcessing && !startedVideo) {
         isRewardProcessing = isInternalAdShowing = false;
-        argResult ? OnAdDismissed() : OnAdNoLongerShowing(); // some libraries reward before the end
+        result ? OnAdDismissed() : OnAdNoLongerShowing(); // some libraries reward before the end
     }
 }
 

@@ -12,7 +12,7 @@ public:
     virtual ~KESIAdManagerAppDelegate() = default;
     virtual bool IsRunningOnTablet() const = 0;
     virtual bool IsAudioEnabled() const = 0;
-    virtual void LogAdCrashData(const KESAdCrashDataEventArgs& argData) = 0;
+    virtual void LogAdCrashData(const KESAdCrashDataEventArgs& data) = 0;
     /// Empty for none.
     virtual std::string GetDebugAdParamUrl() const = 0;
 };

@@ -19,10 +19,10 @@ FixedTdEvent::FixedTdEvent(std::string name, JsonObject params)
 {
 }
 
-void FixedTdEvent::FillTreasureDataParams(JsonObject& argParams) const
+void FixedTdEvent::FillTreasureDataParams(JsonObject& params) const
 {
-    KESTreasureDataEventBase::FillTreasureDataParams(argParams);
-    CopyParameters(tdParams, argParams);
+    KESTreasureDataEventBase::FillTreasureDataParams(params);
+    CopyParameters(tdParams, params);
 }
 
 FixedFlurryTdEvent::FixedFlurryTdEvent(const std::string& name, const JsonObject& params)
@@ -41,16 +41,16 @@ void FixedFlurryTdEvent::Add(std::string_view key, const Json& value)
     flurryParams[key] = value;
 }
 
-void FixedFlurryTdEvent::FillTreasureDataParams(JsonObject& argParams) const
+void FixedFlurryTdEvent::FillTreasureDataParams(JsonObject& params) const
 {
-    KESFlurryTdEventBase::FillTreasureDataParams(argParams);
-    CopyParameters(tdParams, argParams);
+    KESFlurryTdEventBase::FillTreasureDataParams(params);
+    CopyParameters(tdParams, params);
 }
 
-void FixedFlurryTdEvent::FillFlurryParameters(EventParameters& argParams) const
+void FixedFlurryTdEvent::FillFlurryParameters(EventParameters& params) const
 {
     for (const auto& [key, value] : flurryParams)
-        argParams[key] = ParameterText(value);
+        params[key] = ParameterText(value);
 }
 
 FixedAppsFlyerEvent::FixedAppsFlyerEvent(std::string name, EventParameters params)

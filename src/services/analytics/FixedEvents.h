@@ -10,7 +10,7 @@ class FixedTdEvent : public KESTreasureDataEventBase
 {
 public:
     explicit FixedTdEvent(std::string name, JsonObject params = {});
-    void FillTreasureDataParams(JsonObject& argParams) const override;
+    void FillTreasureDataParams(JsonObject& params) const override;
 
 protected:
     JsonObject tdParams;
@@ -22,8 +22,8 @@ public:
     /// Both services get the parameters: Flurry as texts.
     explicit FixedFlurryTdEvent(const std::string& name, const JsonObject& params = {});
     FixedFlurryTdEvent(const std::string& name, JsonObject tdParams, JsonObject flurryParams);
-    void FillTreasureDataParams(JsonObject& argParams) const override;
-    void FillFlurryParameters(EventParameters& argParams) const override;
+    void FillTreasureDataParams(JsonObject& params) const override;
+    void FillFlurryParameters(EventParameters& params) const override;
 
 protected:
     /// Adds a parameter for both services.

@@ -5,10 +5,10 @@
 namespace vorpex
 {
 
-void KESTreasureDataEventBase::FillTreasureDataParams(JsonObject& argParams) const
+void KESTreasureDataEventBase::FillTreasureDataParams(JsonObject& params) const
 {
     if (KESAnalyticsManager::instance)
-        KESAnalyticsManager::instance->PopulateAllTreasureDataParameters(argParams);
+        KESAnalyticsManager::instance->PopulateAllTreasureDataParameters(params);
 }
 
 } // namespace vorpex

@@ -25,7 +25,7 @@ public:
     const std::string& tdEventName() const override { return name; }
     /// Adds the parameters that are common to all events. An override calls this first, so that its own keys
     /// win.
-    void FillTreasureDataParams(JsonObject& argParams) const override;
+    void FillTreasureDataParams(JsonObject& params) const override;
 
 private:
     std::string name;
@@ -56,19 +56,19 @@ private:
 class KESFlurryTdEventBase : public KESFlurryEventBase, public KESTreasureDataEventBase
 {
 public:
-    KESFlurryTdEventBase(std::string argFlurryName, std::string argTdName)
-        : KESFlurryEventBase(std::move(argFlurryName)), KESTreasureDataEventBase(std::move(argTdName))
+    KESFlurryTdEventBase(std::string flurryName, std::string tdName)
+        : KESFlurryEventBase(std::move(flurryName)), KESTreasureDataEventBase(std::move(tdName))
     {
     }
-    explicit KESFlurryTdEventBase(const std::string& argName) : KESFlurryTdEventBase(argName, argName) {}
+    explicit KESFlurryTdEventBase(const std::string& name) : KESFlurryTdEventBase(name, name) {}
 };
 
 class KESFaAfEventBase : public KESFirebaseAnalyticsEventBase, public KESAppsFlyerEventBase
 {
 public:
-    KESFaAfEventBase(std::string argFirebaseName, std::string argAppsFlyerName)
-        : KESFirebaseAnalyticsEventBase(std::move(argFirebaseName)),
-          KESAppsFlyerEventBase(std::move(argAppsFlyerName))
+    KESFaAfEventBase(std::string firebaseName, std::string appsFlyerName)
+        : KESFirebaseAnalyticsEventBase(std::move(firebaseName)),
+          KESAppsFlyerEventBase(std::move(appsFlyerName))
     {
     }
 };

@@ -63,25 +63,24 @@ void KESAnalyticsManager::Stop()
     queuedEvents = {};
 }
 
-void KESAnalyticsManager::RegisterCallbackOnInitialization(const Listener<>& argCallback)
+void KESAnalyticsManager::RegisterCallbackOnInitialization(const Listener<>& callback)
 {
     if (isInitialized)
-        argCallback();
-    else if (!Contains(waitingOnInit, argCallback))
-        waitingOnInit.push_back(argCallback);
+        callback();
+    else if (!Contains(waitingOnInit, callback))
+        waitingOnInit.push_back(callback);
 }
 
-void KESAnalyticsManager::RegisterUserIdentifiers(JsonObject& argIdentifiers) const
+void KESAnalyticsManager::RegisterUserIdentifiers(JsonObject& identifiers) const
 {
     for (const KESIAnalyticsProvider* provider : activeProviders)
-        provider->RegisterUserIdentifiers(argIdentifiers);
+        provider->RegisterUserIdentifiers(identifiers);
 }
 
-void KESAnalyticsManager::OnDeviceAdvertisingId(const std::string& argAdvertisingId)
+void KESAnalyticsManager::OnDeviceAdvertisingId(const std::string& advertisingId)
 {
     const bool isTrackingLimited = AndroidServices::Current().IsLimitAdTrackingEnabled();
-    const std::string id =
-        argAdvertisingId.empty() ? "00000000-0000-0000-0000-000000000000" : argAdvertisingId;
+    const std::string id = advertisingId.empty() ? "00000000-0000-0000-0000-000000000000" : advertisingId;
     KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(id, !isTrackingLimited, "");
 }
 

@@ -21,16 +21,16 @@ public:
     /// A provider that throws is reported, and those after it miss this event.
     void LogEvent(const KESAnalyticsEventPtr& argEvent);
     /// Calls back once: at once when the providers are ready, else when they are.
-    void RegisterCallbackOnInitialization(const Listener<>& argCallback);
+    void RegisterCallbackOnInitialization(const Listener<>& callback);
     /// Adds the ids by which the services know this player, for requests about the player's data.
-    void RegisterUserIdentifiers(JsonObject& argIdentifiers) const;
+    void RegisterUserIdentifiers(JsonObject& identifiers) const;
     /// For the rest of this run: nothing more is sent, and the events that wait are dropped.
     virtual void Stop();
     /// The system's answer to the request of KESUserDeviceInfo.
-    void OnDeviceAdvertisingId(const std::string& argAdvertisingId);
+    void OnDeviceAdvertisingId(const std::string& advertisingId);
 
     /// The parameters that every Treasure Data event carries.
-    virtual void PopulateAllTreasureDataParameters(JsonObject& /*argParams*/) {}
+    virtual void PopulateAllTreasureDataParameters(JsonObject& /*params*/) {}
     /// Called once, when Firebase is ready.
     virtual void ReportFirebaseUserProperties() {}
 
@@ -40,7 +40,7 @@ public:
 protected:
     void OnCreated() override;
     /// Fills `activeProviders`, and calls back when they are ready.
-    virtual void InitializeProviders(Listener<> argOnInitialized) = 0;
+    virtual void InitializeProviders(Listener<> onInitialized) = 0;
 
     bool HasStopped() const { return hasStopped; }
 

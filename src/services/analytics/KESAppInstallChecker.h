@@ -13,7 +13,7 @@ class KESAppInstallChecker
 public:
     /// Bit 0 is always set; bits 1 to 31 stand for the listed apps.
     using AppInstallFlags = std::uint64_t;
-    static constexpr AppInstallFlags None = 1;
+    static constexpr AppInstallFlags NONE = 1;
 
     struct App {
         std::string shortName;

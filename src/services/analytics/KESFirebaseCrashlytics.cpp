@@ -73,20 +73,20 @@ void KESFirebaseCrashlytics::OnFirebaseInitialized()
         call(service);
 }
 
-void KESFirebaseCrashlytics::Log(const std::string& argMessage)
+void KESFirebaseCrashlytics::Log(const std::string& message)
 {
-    CallWhenReady([argMessage](CrashReportService& service) { service.Log(argMessage); });
+    CallWhenReady([message](CrashReportService& service) { service.Log(message); });
 }
 
-void KESFirebaseCrashlytics::LogException(const std::exception& argException)
+void KESFirebaseCrashlytics::LogException(const std::exception& exception)
 {
-    const std::string description = TypeName(typeid(argException)) + ": " + argException.what();
+    const std::string description = TypeName(typeid(exception)) + ": " + exception.what();
     CallWhenReady([description](CrashReportService& service) { service.RecordException(description); });
 }
 
-void KESFirebaseCrashlytics::SetCustomKey(const std::string& argKey, const std::string& argValue)
+void KESFirebaseCrashlytics::SetCustomKey(const std::string& key, const std::string& value)
 {
-    CallWhenReady([argKey, argValue](CrashReportService& service) { service.SetKey(argKey, argValue); });
+    CallWhenReady([key, value](CrashReportService& service) { service.SetKey(key, value); });
 }
 
 void KESFirebaseCrashlytics::Stop()

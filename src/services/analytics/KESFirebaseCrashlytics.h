@@ -18,10 +18,10 @@ public:
     /// Makes the calls that have waited. KESFirebaseHandler calls this when the back end is ready.
     static void OnFirebaseInitialized();
 
-    static void Log(const std::string& argMessage);
-    static void LogException(const std::exception& argException);
+    static void Log(const std::string& message);
+    static void LogException(const std::exception& exception);
     /// Attaches the value to all later reports.
-    static void SetCustomKey(const std::string& argKey, const std::string& argValue);
+    static void SetCustomKey(const std::string& key, const std::string& value);
 
     /// For the rest of this run: nothing more is reported, and the waiting calls are dropped.
     static void Stop();

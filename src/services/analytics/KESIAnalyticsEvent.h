@@ -27,7 +27,7 @@ class KESIFlurryEvent : public virtual KESIAnalyticsEvent
 {
 public:
     virtual const std::string& flurryEventName() const = 0;
-    virtual void FillFlurryParameters(EventParameters& argParams) const = 0;
+    virtual void FillFlurryParameters(EventParameters& params) const = 0;
 };
 
 class KESITreasureDataEvent : public virtual KESIAnalyticsEvent
@@ -35,21 +35,21 @@ class KESITreasureDataEvent : public virtual KESIAnalyticsEvent
 public:
     virtual const std::string& tdEventName() const = 0;
     /// The values reach the service with their kinds: numbers stay numbers.
-    virtual void FillTreasureDataParams(JsonObject& argParams) const = 0;
+    virtual void FillTreasureDataParams(JsonObject& params) const = 0;
 };
 
 class KESIFirebaseAnalyticsEvent : public virtual KESIAnalyticsEvent
 {
 public:
     virtual const std::string& firebaseAnalyticsEventName() const = 0;
-    virtual void FillFirebaseAnalyticsParams(EventParameters& argParams) const = 0;
+    virtual void FillFirebaseAnalyticsParams(EventParameters& params) const = 0;
 };
 
 class KESIAppsFlyerEvent : public virtual KESIAnalyticsEvent
 {
 public:
     virtual const std::string& appsFlyerEventName() const = 0;
-    virtual void FillAppsFlyerParams(EventParameters& argParams) const = 0;
+    virtual void FillAppsFlyerParams(EventParameters& params) const = 0;
 };
 
 /// Hands the event to the analytics manager. In a scene without one, nothing is sent.

@@ -12,10 +12,10 @@ class KESIAnalyticsProvider
 public:
     virtual ~KESIAnalyticsProvider() = default;
     /// Ignores an event that lacks the service's interface. May keep the event until the service is ready.
-    virtual void LogEventIfSupported(const KESAnalyticsEventPtr& argEvent) = 0;
+    virtual void LogEventIfSupported(const KESAnalyticsEventPtr& event) = 0;
     virtual void DoUpdate(const KESTimeVals& timeVals) = 0;
     /// Adds the id by which the service knows this player, when there is one.
-    virtual void RegisterUserIdentifiers(JsonObject& argIdentifiers) const = 0;
+    virtual void RegisterUserIdentifiers(JsonObject& identifiers) const = 0;
 };
 
 } // namespace vorpex

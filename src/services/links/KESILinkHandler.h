@@ -25,8 +25,8 @@ class KESILinkHandler
 public:
     virtual ~KESILinkHandler() = default;
     /// False leaves the link pending for its next moment.
-    virtual bool AttemptHandleLink(const std::string& argLink, const std::string& argParam,
-                                   LinkHandlingContext argContext) = 0;
+    virtual bool AttemptHandleLink(const std::string& link, const std::string& param,
+                                   LinkHandlingContext context) = 0;
 };
 
 } // namespace vorpex

@@ -41,40 +41,40 @@ void KESLinkManager::DoFirstUpdate()
     initialized = true;
 }
 
-std::vector<std::string> KESLinkManager::GetLinkParamPairs(std::string_view argLink)
+std::vector<std::string> KESLinkManager::GetLinkParamPairs(std::string_view link)
 {
-    const std::size_t mark = argLink.find('?');
-    if (mark == argLink.npos || mark + 1 == argLink.size())
+    const std::size_t mark = link.find('?');
+    if (mark == link.npos || mark + 1 == link.size())
         return {};
-    return Split(argLink.substr(mark + 1), '&');
+    return Split(link.substr(mark + 1), '&');
 }
 
-std::pair<std::string, std::string> KESLinkManager::GetSplitLink(const std::string& argPair)
+std::pair<std::string, std::string> KESLinkManager::GetSplitLink(const std::string& pair)
 {
-    const std::size_t equals = argPair.find('=');
-    if (equals == argPair.npos || equals == 0 || equals + 1 == argPair.size())
-        return {argPair, ""};
-    return {argPair.substr(0, equals), argPair.substr(equals + 1)};
+    const std::size_t equals = pair.find('=');
+    if (equals == pair.npos || equals == 0 || equals + 1 == pair.size())
+        return {pair, ""};
+    return {pair.substr(0, equals), pair.substr(equals + 1)};
 }
 
-std::string KESLinkManager::GetLinkSource(const std::vector<std::string>& argPairs)
+std::string KESLinkManager::GetLinkSource(const std::vector<std::string>& pairs)
 {
-    for (const std::string& pair : argPairs)
+    for (const std::string& pair : pairs)
         if (const auto [name, value] = GetSplitLink(pair); name == "source")
             return value;
     return {};
 }
 
-bool KESLinkManager::IsLinkPending(std::string_view argName, std::string_view argValue) const
+bool KESLinkManager::IsLinkPending(std::string_view name, std::string_view value) const
 {
     return std::ranges::any_of(pendingLinks, [&](const PendingLink& link) {
-        return link.config.handledLink == argName && link.param == argValue;
+        return link.config.handledLink == name && link.param == value;
     });
 }
 
-bool KESLinkManager::OnLinkReceived(std::string_view argLink)
+bool KESLinkManager::OnLinkReceived(std::string_view link)
 {
-    const std::vector<std::string> pairs = GetLinkParamPairs(argLink);
+    const std::vector<std::string> pairs = GetLinkParamPairs(link);
     const std::size_t countBefore = pendingLinks.size();
     for (const LinkConfig& config : linkHandlers)
         for (const std::string& pair : pairs) {
@@ -100,18 +100,18 @@ void KESLinkManager::OnLinkReady()
     std::make_shared<KESFrameTimer>(1, offer)->Start();
 }
 
-bool KESLinkManager::AttemptHandleLink(HandlingContext argContext)
+bool KESLinkManager::AttemptHandleLink(HandlingContext context)
 {
     if (std::exchange(handlingLink, true))
         return false;
     bool isHandled = false;
     for (std::size_t i = 0; i < pendingLinks.size() && !isHandled; ++i) {
         const PendingLink link = pendingLinks[i]; // the handler may add others
-        if (!link.config.linkHandler || std::ranges::count(link.config.handledContexts, argContext) == 0)
+        if (!link.config.linkHandler || std::ranges::count(link.config.handledContexts, context) == 0)
             continue;
         World::Guarded("Handling the link \"" + link.config.handledLink + "\"", [&] {
             isHandled =
-                link.config.linkHandler->AttemptHandleLink(link.config.handledLink, link.param, argContext);
+                link.config.linkHandler->AttemptHandleLink(link.config.handledLink, link.param, context);
         });
         if (isHandled)
             pendingLinks.erase(pendingLinks.begin() + i);

@@ -26,16 +26,16 @@ public:
     std::vector<LinkConfig> linkHandlers;
 
     /// True when it added a pending link.
-    bool OnLinkReceived(std::string_view argLink);
+    bool OnLinkReceived(std::string_view link);
     /// Offers the pending links of this moment, oldest first, until a handler takes one.
-    virtual bool AttemptHandleLink(HandlingContext argContext);
-    bool IsLinkPending(std::string_view argName, std::string_view argValue) const;
+    virtual bool AttemptHandleLink(HandlingContext context);
+    bool IsLinkPending(std::string_view name, std::string_view value) const;
 
     /// The query's pieces between the "&".
-    static std::vector<std::string> GetLinkParamPairs(std::string_view argLink);
+    static std::vector<std::string> GetLinkParamPairs(std::string_view link);
     /// Name and value. Unless the first "=" has text on both sides, the whole pair is the name.
-    static std::pair<std::string, std::string> GetSplitLink(const std::string& argPair);
-    static std::string GetLinkSource(const std::vector<std::string>& argPairs);
+    static std::pair<std::string, std::string> GetSplitLink(const std::string& pair);
+    static std::string GetLinkSource(const std::vector<std::string>& pairs);
 
     void Describe(FieldVisitor& fields) override;
 

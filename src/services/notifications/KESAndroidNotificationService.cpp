@@ -43,40 +43,40 @@ bool KESAndroidNotificationService::localNotificationsEnabled() const
     }
 }
 
-void KESAndroidNotificationService::CreateNotificationChannel(const KESNotificationChannel& argChannel)
+void KESAndroidNotificationService::CreateNotificationChannel(const KESNotificationChannel& channel)
 {
     if (!NativeNotifications() ||
         AndroidServices::Current().SdkLevel() < MIN_ANDROID_SDK_LEVEL_NOTIFICATION_CHANNELS ||
-        std::ranges::count(openChannels, argChannel) > 0)
+        std::ranges::count(openChannels, channel) > 0)
         return;
-    openChannels.push_back(argChannel);
-    NativeNotifications()->CreateChannel(argChannel.channelID, argChannel.channelName,
-                                         argChannel.channelDescription, argChannel.channelImportance);
+    openChannels.push_back(channel);
+    NativeNotifications()->CreateChannel(channel.channelID, channel.channelName, channel.channelDescription,
+                                         channel.channelImportance);
 }
 
-void KESAndroidNotificationService::ScheduleLocalNotification(const KESNotification& argNotification)
+void KESAndroidNotificationService::ScheduleLocalNotification(const KESNotification& notification)
 {
     if (!NativeNotifications())
         return;
     NativeNotifications()->Schedule({
-        .fireTimeMs = DateTimeExtensions::MillisecondsSinceEpoch(argNotification.fireDate.ToUniversalTime()),
-        .repeatIntervalMs = KESNotification::RepeatIntervalToMilliseconds(argNotification.interval),
-        .requestCode = argNotification.requestCode,
-        .notificationId = argNotification.notificationID,
-        .channelId = argNotification.notificationChannelID,
-        .title = argNotification.title,
-        .body = argNotification.body,
-        .icon = argNotification.iconName,
-        .largeIcon = argNotification.largeIconName,
-        .userData = argNotification.userInfo.empty() ? "" : Json(argNotification.userInfo).Write(),
+        .fireTimeMs = DateTimeExtensions::MillisecondsSinceEpoch(notification.fireDate.ToUniversalTime()),
+        .repeatIntervalMs = KESNotification::RepeatIntervalToMilliseconds(notification.interval),
+        .requestCode = notification.requestCode,
+        .notificationId = notification.notificationID,
+        .channelId = notification.notificationChannelID,
+        .title = notification.title,
+        .body = notification.body,
+        .icon = notification.iconName,
+        .largeIcon = notification.largeIconName,
+        .userData = notification.userInfo.empty() ? "" : Json(notification.userInfo).Write(),
     });
 }
 
-void KESAndroidNotificationService::CancelLocalNotifications(const std::vector<int>& argRequestCodes)
+void KESAndroidNotificationService::CancelLocalNotifications(const std::vector<int>& requestCodes)
 {
     if (!NativeNotifications())
         return;
-    for (const int requestCode : argRequestCodes)
+    for (const int requestCode : requestCodes)
         NativeNotifications()->Cancel(requestCode);
 }
 
@@ -92,13 +92,12 @@ void KESAndroidNotificationService::ClearAllLocalNotifications()
         NativeNotifications()->ClearAll();
 }
 
-void KESAndroidNotificationService::RegisterForLocalNotifications(
-    const NotificationRequestCallback& argCallback)
+void KESAndroidNotificationService::RegisterForLocalNotifications(const NotificationRequestCallback& callback)
 {
     if (NativeNotifications() && IsPermissionRequired())
-        NativeNotifications()->RequestPermission(FirstAnswerOnly(argCallback));
+        NativeNotifications()->RequestPermission(FirstAnswerOnly(callback));
     else
-        argCallback(localNotificationsEnabled());
+        callback(localNotificationsEnabled());
 }
 
 } // namespace vorpex

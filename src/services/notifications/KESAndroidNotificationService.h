@@ -19,12 +19,12 @@ public:
     static bool IsPermissionRequired();
 
     bool localNotificationsEnabled() const override;
-    void CreateNotificationChannel(const KESNotificationChannel& argChannel) override;
-    void ScheduleLocalNotification(const KESNotification& argNotification) override;
-    void CancelLocalNotifications(const std::vector<int>& argRequestCodes) override;
+    void CreateNotificationChannel(const KESNotificationChannel& channel) override;
+    void ScheduleLocalNotification(const KESNotification& notification) override;
+    void CancelLocalNotifications(const std::vector<int>& requestCodes) override;
     void CancelAllLocalNotifications() override;
     void ClearAllLocalNotifications() override;
-    void RegisterForLocalNotifications(const NotificationRequestCallback& argCallback) override;
+    void RegisterForLocalNotifications(const NotificationRequestCallback& callback) override;
 
 private:
     std::vector<KESNotificationChannel> openChannels;

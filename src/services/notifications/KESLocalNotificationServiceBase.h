@@ -23,13 +23,13 @@ public:
     virtual bool localNotificationsEnabled() const { return false; }
     virtual void CreateNotificationChannel(const KESNotificationChannel&) {}
     virtual void ScheduleLocalNotification(const KESNotification&) {}
-    virtual void CancelLocalNotifications(const std::vector<int>& /*argRequestCodes*/) {}
+    virtual void CancelLocalNotifications(const std::vector<int>& /*requestCodes*/) {}
     /// Cancels the notifications of all channels that this run has registered.
     virtual void CancelAllLocalNotifications() {}
     virtual void ClearAllLocalNotifications() {}
-    virtual void RegisterForLocalNotifications(const NotificationRequestCallback& argCallback)
+    virtual void RegisterForLocalNotifications(const NotificationRequestCallback& callback)
     {
-        argCallback(localNotificationsEnabled());
+        callback(localNotificationsEnabled());
     }
 };
 

@@ -10,9 +10,9 @@ std::string KESNotification::DefaultLargeIconName()
     return KESNotificationManager::instance ? KESNotificationManager::instance->DefaultIconName() : "";
 }
 
-TimeSpan KESNotification::GetRepeatIntervalAsTimeSpan(RepeatInterval argInterval)
+TimeSpan KESNotification::GetRepeatIntervalAsTimeSpan(RepeatInterval interval)
 {
-    switch (argInterval) {
+    switch (interval) {
     case RepeatInterval::NoRepeat:
         break;
     case RepeatInterval::Second:
@@ -29,9 +29,9 @@ TimeSpan KESNotification::GetRepeatIntervalAsTimeSpan(RepeatInterval argInterval
     return {};
 }
 
-std::int64_t KESNotification::RepeatIntervalToMilliseconds(RepeatInterval argInterval)
+std::int64_t KESNotification::RepeatIntervalToMilliseconds(RepeatInterval interval)
 {
-    return GetRepeatIntervalAsTimeSpan(argInterval).ticks / (TimeSpan::TicksPerSecond / 1000);
+    return GetRepeatIntervalAsTimeSpan(interval).ticks / (TimeSpan::TICKS_PER_SECOND / 1000);
 }
 
 } // namespace vorpex

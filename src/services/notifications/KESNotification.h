@@ -19,20 +19,20 @@ struct KESNotification {
     std::string title;
     std::string body;
     std::string actionTitle; // not shown on Android
-    std::string iconName = DefaultSmallIconName;
+    std::string iconName = DEFAULT_SMALL_ICON_NAME;
     std::string largeIconName = DefaultLargeIconName();
     int badgeCount = 1;                     // not shown on Android
     DateTime fireDate = KESDateTime::Now(); // local wall time
     RepeatInterval interval = RepeatInterval::NoRepeat;
     JsonObject userInfo; // the launch data when the player opens the game by it
 
-    static constexpr const char* DefaultSmallIconName = "ic_stat_onesignal_default";
+    static constexpr const char* DEFAULT_SMALL_ICON_NAME = "ic_stat_onesignal_default";
     /// The notification manager's; empty without one.
     static std::string DefaultLargeIconName();
 
     /// Zero for no repetition.
-    static TimeSpan GetRepeatIntervalAsTimeSpan(RepeatInterval argInterval);
-    static std::int64_t RepeatIntervalToMilliseconds(RepeatInterval argInterval);
+    static TimeSpan GetRepeatIntervalAsTimeSpan(RepeatInterval interval);
+    static std::int64_t RepeatIntervalToMilliseconds(RepeatInterval interval);
 };
 
 } // namespace vorpex

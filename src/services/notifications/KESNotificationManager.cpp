@@ -14,20 +14,20 @@ KESLocalNotificationServiceBase& KESNotificationManager::localNotificationServic
     return *service;
 }
 
-void KESNotificationManager::RegisterForLocalNotifications(const NotificationRequestCallback& argCallback)
+void KESNotificationManager::RegisterForLocalNotifications(const NotificationRequestCallback& callback)
 {
-    localNotificationService().RegisterForLocalNotifications(argCallback);
+    localNotificationService().RegisterForLocalNotifications(callback);
 }
 
-void KESNotificationManager::RegisterNotificationChannel(const KESNotificationChannel& argChannel)
+void KESNotificationManager::RegisterNotificationChannel(const KESNotificationChannel& channel)
 {
-    localNotificationService().CreateNotificationChannel(argChannel);
+    localNotificationService().CreateNotificationChannel(channel);
 }
 
-void KESNotificationManager::ScheduleLocalNotification(const KESNotification& argNotification)
+void KESNotificationManager::ScheduleLocalNotification(const KESNotification& notification)
 {
     if (!hasStopped)
-        localNotificationService().ScheduleLocalNotification(argNotification);
+        localNotificationService().ScheduleLocalNotification(notification);
 }
 
 void KESNotificationManager::Stop()
@@ -36,9 +36,9 @@ void KESNotificationManager::Stop()
     ClearAllLocalNotifications();
 }
 
-void KESNotificationManager::CancelLocalNotifications(const std::vector<int>& argRequestCodes)
+void KESNotificationManager::CancelLocalNotifications(const std::vector<int>& requestCodes)
 {
-    localNotificationService().CancelLocalNotifications(argRequestCodes);
+    localNotificationService().CancelLocalNotifications(requestCodes);
 }
 
 int KESNotificationManager::scheduledLocalNotificationCount()
@@ -48,7 +48,7 @@ int KESNotificationManager::scheduledLocalNotificationCount()
 
 std::string KESNotificationManager::GetDefaultSmallNotificationIconName() const
 {
-    return KESNotification::DefaultSmallIconName;
+    return KESNotification::DEFAULT_SMALL_ICON_NAME;
 }
 
 } // namespace vorpex

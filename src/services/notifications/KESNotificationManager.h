@@ -16,12 +16,12 @@ class KESNotificationManager : public KESSingletonManagerBehaviour<KESNotificati
 public:
     bool localNotificationsEnabled() { return localNotificationService().localNotificationsEnabled(); }
     /// Asks the player where the device wants that, and answers later; elsewhere it answers at once.
-    void RegisterForLocalNotifications(const NotificationRequestCallback& argCallback);
+    void RegisterForLocalNotifications(const NotificationRequestCallback& callback);
 
     /// Once in each run is enough; more does no harm.
-    void RegisterNotificationChannel(const KESNotificationChannel& argChannel);
-    void ScheduleLocalNotification(const KESNotification& argNotification);
-    void CancelLocalNotifications(const std::vector<int>& argRequestCodes);
+    void RegisterNotificationChannel(const KESNotificationChannel& channel);
+    void ScheduleLocalNotification(const KESNotification& notification);
+    void CancelLocalNotifications(const std::vector<int>& requestCodes);
     void ClearAllLocalNotifications() { localNotificationService().ClearAllLocalNotifications(); }
     /// Clears them, and ignores what is scheduled later in this run.
     void Stop();

@@ -153,14 +153,14 @@ void KESUserDataRightsFlagHandler::CCPA_UserOptIn()
     SetIABUSPrivacyString(true);
 }
 
-void KESUserDataRightsFlagHandler::SetIABUSPrivacyString(bool argSavePlayerPrefs)
+void KESUserDataRightsFlagHandler::SetIABUSPrivacyString(bool savePlayerPrefs)
 {
     // The IAB's US Privacy String: version, notice given, opted out of sale, covered by their agreement.
     const char* text = "1---";
     if (IsCCPA())
         text = CCPA_HasUserOptedOut() ? "1YYN" : "1YNN";
     KESUtil::SetAndroidDefaultSharedPreferencesString(USER_DATA_RIGHTS_CCPA_IAB_US_PRIVACY_STRING, text);
-    if (argSavePlayerPrefs)
+    if (savePlayerPrefs)
         KeyValueStore::Shared().Flush();
 }
 

@@ -53,7 +53,7 @@ public:
     void CCPA_UserOptOut();
     void CCPA_UserOptIn();
     /// Writes the choice where advertising libraries on the device look for it.
-    void SetIABUSPrivacyString(bool argSavePlayerPrefs);
+    void SetIABUSPrivacyString(bool savePlayerPrefs);
 };
 
 } // namespace vorpex

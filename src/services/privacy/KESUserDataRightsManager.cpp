@@ -57,16 +57,16 @@ KESPortabilityRequestStatuses StatusFromText(std::string_view text)
 
 } // namespace
 
-void KESUserDataRightsManager::RegisterUserDataIdentifierProvider(const IdentifierProvider& argProvider)
+void KESUserDataRightsManager::RegisterUserDataIdentifierProvider(const IdentifierProvider& provider)
 {
-    if (std::ranges::count(userDataIdentifierProviders, argProvider) == 0)
-        userDataIdentifierProviders.push_back(argProvider);
+    if (std::ranges::count(userDataIdentifierProviders, provider) == 0)
+        userDataIdentifierProviders.push_back(provider);
 }
 
-void KESUserDataRightsManager::Initialize(const OnDone& argOnServerResponse)
+void KESUserDataRightsManager::Initialize(const OnDone& onServerResponse)
 {
     if (Flags().HasUserConsented() && !Flags().HasUserConsentBeenAcknowledged())
-        DoGrantConsent(argOnServerResponse);
+        DoGrantConsent(onServerResponse);
 }
 
 JsonArray KESUserDataRightsManager::CollectIdentifiers() const
@@ -85,44 +85,43 @@ JsonArray KESUserDataRightsManager::CollectIdentifiers() const
     return identifiers;
 }
 
-void KESUserDataRightsManager::MakeGDPRServerAPICall(KESRESTMethod argMethod, std::string argPath,
-                                                     RESTResponseHandler argHandler,
-                                                     const KESRESTParameters& argMoreParameters)
+void KESUserDataRightsManager::MakeGDPRServerAPICall(KESRESTMethod method, std::string path,
+                                                     RESTResponseHandler handler,
+                                                     const KESRESTParameters& moreParameters)
 {
     JsonArray identifiers = CollectIdentifiers();
     // Without its path the request would go to the base address, whose 200 confirms nothing.
-    if (identifiers.empty() || argPath.empty())
-        return AnswerLater(argHandler, KESRESTResponse());
+    if (identifiers.empty() || path.empty())
+        return AnswerLater(handler, KESRESTResponse());
 
     const Json body = JsonObject{{"identifiers", std::move(identifiers)}};
     KESRESTParameters parameters = {KESRESTParameter::Body("application/json", body.Write()),
                                     {"c", KESUtil::GetCountryCode(true)},
                                     {"r", Flags().IsCCPA() ? "CCPA" : "GDPR"}};
-    parameters.insert(parameters.end(), argMoreParameters.begin(), argMoreParameters.end());
-    KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(argMethod, PrivacyAddress("baseUrl"),
-                                                          std::move(argPath), std::move(argHandler),
-                                                          std::move(parameters));
+    parameters.insert(parameters.end(), moreParameters.begin(), moreParameters.end());
+    KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(method, PrivacyAddress("baseUrl"), std::move(path),
+                                                          std::move(handler), std::move(parameters));
 }
 
-void KESUserDataRightsManager::DoCheckForGDPRAvailability(const OnDone& argCallback)
+void KESUserDataRightsManager::DoCheckForGDPRAvailability(const OnDone& callback)
 {
     if (!KESUtil::IsInternetAvailable())
-        return AnswerLater(argCallback, false);
+        return AnswerLater(callback, false);
     KESNetworkingManager::ExecuteAsyncRESTRequest(
         KESRESTMethod::GET, PrivacyAddress("baseUrl"), PrivacyAddress("versionPath"),
-        [argCallback](const KESRESTResponse& response) { argCallback(response.IsOK()); });
+        [callback](const KESRESTResponse& response) { callback(response.IsOK()); });
 }
 
-void KESUserDataRightsManager::DoGrantConsent(const OnDone& argCallback)
+void KESUserDataRightsManager::DoGrantConsent(const OnDone& callback)
 {
     const Ref<const Referable> grant = latestChoice.Renew();
-    const auto handle = [this, grant, argCallback](const KESRESTResponse& response) {
+    const auto handle = [this, grant, callback](const KESRESTResponse& response) {
         if (response.IsOK() && grant) {
             if (!Flags().HasUserConsentBeenAcknowledged())
                 onConsentAcknowledged.Trigger(Flags().didDenyConsentOnInitialPopup);
             Flags().UserConsentAcknowledged();
         }
-        argCallback(response.IsOK());
+        callback(response.IsOK());
     };
     KESRESTParameters choice;
     if (Flags().IsCCPA())
@@ -130,36 +129,36 @@ void KESUserDataRightsManager::DoGrantConsent(const OnDone& argCallback)
     MakeGDPRServerAPICall(KESRESTMethod::POST, PrivacyAddress("consentPath"), {*this, handle}, choice);
 }
 
-void KESUserDataRightsManager::DoRevokeUserConsent(const OnDone& argCallback)
+void KESUserDataRightsManager::DoRevokeUserConsent(const OnDone& callback)
 {
     latestChoice.Renew(); // ignores the reply to a grant that is still on its way
-    const auto handle = [argCallback](const KESRESTResponse& response) {
+    const auto handle = [callback](const KESRESTResponse& response) {
         if (response.IsOK())
             Flags().UserConsentRevoked();
-        argCallback(response.IsOK());
+        callback(response.IsOK());
     };
     MakeGDPRServerAPICall(KESRESTMethod::POST, PrivacyAddress("revokePath"), handle);
 }
 
-void KESUserDataRightsManager::DoMakePortabilityRequest(const OnStatus& argCallback)
+void KESUserDataRightsManager::DoMakePortabilityRequest(const OnStatus& callback)
 {
-    const auto handle = [this, argCallback](const KESRESTResponse& response) {
+    const auto handle = [this, callback](const KESRESTResponse& response) {
         const std::string code = TextInReply(response, "claimCode").value_or("");
         if (IsUsableClaimCode(code)) {
             portabilityRequestClaimCode = code;
             portabilityRequestDateTime = KESDateTime::Now();
         }
-        argCallback(IsUsableClaimCode(code), KESPortabilityRequestStatuses::Unknown);
+        callback(IsUsableClaimCode(code), KESPortabilityRequestStatuses::Unknown);
     };
     MakeGDPRServerAPICall(KESRESTMethod::POST, PrivacyAddress("portabilityPath"), {*this, handle});
 }
 
-void KESUserDataRightsManager::DoFetchUsersPortabilityStatus(const OnStatus& argCallback)
+void KESUserDataRightsManager::DoFetchUsersPortabilityStatus(const OnStatus& callback)
 {
-    const auto handle = [argCallback](const KESRESTResponse& response) {
+    const auto handle = [callback](const KESRESTResponse& response) {
         const std::optional<std::string> status = TextInReply(response, "requestStatus");
-        argCallback(status.has_value(),
-                    status ? StatusFromText(*status) : KESPortabilityRequestStatuses::Unknown);
+        callback(status.has_value(),
+                 status ? StatusFromText(*status) : KESPortabilityRequestStatuses::Unknown);
     };
     MakeGDPRServerAPICall(KESRESTMethod::GET, WithClaimCode(PrivacyAddress("portabilityStatusPath")), handle);
 }
@@ -170,9 +169,9 @@ bool KESUserDataRightsManager::HasValidPortabilityRequest() const
            KESDateTime::Since(portabilityRequestDateTime) <= PORTABILITY_REQUEST_LIFE;
 }
 
-std::string KESUserDataRightsManager::WithClaimCode(std::string_view argPattern) const
+std::string KESUserDataRightsManager::WithClaimCode(std::string_view pattern) const
 {
-    return Format(argPattern, KESNetworkingManager::UrlEncode(portabilityRequestClaimCode));
+    return Format(pattern, KESNetworkingManager::UrlEncode(portabilityRequestClaimCode));
 }
 
 void KESUserDataRightsManager::GoToPortabilityResultsWebSite() const

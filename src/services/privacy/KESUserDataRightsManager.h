@@ -26,21 +26,21 @@ public:
     /// The server has confirmed a consent for the first time. True when the player had declined at first.
     KESEvent<bool> onConsentAcknowledged;
 
-    void RegisterUserDataIdentifierProvider(const IdentifierProvider& argProvider);
+    void RegisterUserDataIdentifierProvider(const IdentifierProvider& provider);
     /// Sends a consent that the server hasn't confirmed yet. With none, the callback is never called.
-    void Initialize(const OnDone& argOnServerResponse = {});
+    void Initialize(const OnDone& onServerResponse = {});
 
-    void DoCheckForGDPRAvailability(const OnDone& argCallback);
+    void DoCheckForGDPRAvailability(const OnDone& callback);
     /// Only the reply to the latest request counts: the player may have changed the choice meanwhile.
-    void DoGrantConsent(const OnDone& argCallback);
+    void DoGrantConsent(const OnDone& callback);
     /// The local data is deleted only when the server confirms.
-    void DoRevokeUserConsent(const OnDone& argCallback);
+    void DoRevokeUserConsent(const OnDone& callback);
     /// The same request: the server deletes the data of who revokes.
-    void DoDeleteMyData(const OnDone& argCallback) { DoRevokeUserConsent(argCallback); }
+    void DoDeleteMyData(const OnDone& callback) { DoRevokeUserConsent(callback); }
 
     // Portability: a copy of the player's data, to be fetched on the web with a claim code.
-    void DoMakePortabilityRequest(const OnStatus& argCallback);
-    void DoFetchUsersPortabilityStatus(const OnStatus& argCallback);
+    void DoMakePortabilityRequest(const OnStatus& callback);
+    void DoFetchUsersPortabilityStatus(const OnStatus& callback);
     /// One was made within the last 365 days.
     bool HasValidPortabilityRequest() const;
     const std::string& GetPortabilityRequestCode() const { return portabilityRequestClaimCode; }
@@ -55,9 +55,9 @@ public:
 
 private:
     JsonArray CollectIdentifiers() const;
-    void MakeGDPRServerAPICall(KESRESTMethod argMethod, std::string argPath, RESTResponseHandler argHandler,
-                               const KESRESTParameters& argMoreParameters = {});
-    std::string WithClaimCode(std::string_view argPattern) const;
+    void MakeGDPRServerAPICall(KESRESTMethod method, std::string path, RESTResponseHandler handler,
+                               const KESRESTParameters& moreParameters = {});
+    std::string WithClaimCode(std::string_view pattern) const;
 
     std::vector<IdentifierProvider> userDataIdentifierProviders;
     Occasion latestChoice;

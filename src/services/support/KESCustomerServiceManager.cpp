@@ -50,7 +50,7 @@ void KESCustomerServiceManager::Install()
 
 JsonObject KESCustomerServiceManager::GetHelpshiftConfigurationValues()
 {
-    return {{"notificationIcon", KESNotification::DefaultSmallIconName},
+    return {{"notificationIcon", KESNotification::DEFAULT_SMALL_ICON_NAME},
             {"notificationLargeIcon", "app_icon"},
             {"enableInAppNotification", true},
             {"enableContactUs", "ALWAYS"}};
@@ -70,14 +70,14 @@ void KESCustomerServiceManager::ShowFaqs()
     Desk().ShowFaqs(GetHelpshiftCustomMetaData());
 }
 
-void KESCustomerServiceManager::ShowFaqSection(const std::string& argSection)
+void KESCustomerServiceManager::ShowFaqSection(const std::string& section)
 {
-    Desk().ShowFaqSection(argSection, GetHelpshiftCustomMetaData());
+    Desk().ShowFaqSection(section, GetHelpshiftCustomMetaData());
 }
 
-void KESCustomerServiceManager::ShowFaqPage(const std::string& argPublishID)
+void KESCustomerServiceManager::ShowFaqPage(const std::string& publishID)
 {
-    Desk().ShowFaqPage(argPublishID, GetHelpshiftCustomMetaData());
+    Desk().ShowFaqPage(publishID, GetHelpshiftCustomMetaData());
 }
 
 void KESCustomerServiceManager::ContactUs()
@@ -104,53 +104,53 @@ std::string KESCustomerServiceManager::GetSupportURL() const
 
 // Replies and sessions.
 
-void KESCustomerServiceManager::GetUnreadMessagesCount(const Listener<int>& argCallback)
+void KESCustomerServiceManager::GetUnreadMessagesCount(const Listener<int>& callback)
 {
-    if (std::ranges::count(onNotificationCountFetched, argCallback) == 0)
-        onNotificationCountFetched.push_back(argCallback);
+    if (std::ranges::count(onNotificationCountFetched, callback) == 0)
+        onNotificationCountFetched.push_back(callback);
     Desk().RequestUnreadCount();
 }
 
-void KESCustomerServiceManager::IsCustomerServiceResponseWaiting(const Listener<bool>& argCallback)
+void KESCustomerServiceManager::IsCustomerServiceResponseWaiting(const Listener<bool>& callback)
 {
-    GetUnreadMessagesCount([argCallback](int count) { argCallback(count > 0); });
+    GetUnreadMessagesCount([callback](int count) { callback(count > 0); });
 }
 
-void KESCustomerServiceManager::AddHelpshiftSessionEndedListener(const Listener<>& argAction)
+void KESCustomerServiceManager::AddHelpshiftSessionEndedListener(const Listener<>& action)
 {
-    if (std::ranges::count(onHelpshiftSessionEnded, argAction) == 0)
-        onHelpshiftSessionEnded.push_back(argAction);
+    if (std::ranges::count(onHelpshiftSessionEnded, action) == 0)
+        onHelpshiftSessionEnded.push_back(action);
 }
 
-void KESCustomerServiceManager::SetEventHandler(Ref<KESICustomerServiceEventHandler> argHandler)
+void KESCustomerServiceManager::SetEventHandler(Ref<KESICustomerServiceEventHandler> handler)
 {
-    customerServiceEventHandler = std::move(argHandler);
+    customerServiceEventHandler = std::move(handler);
 }
 
-void KESCustomerServiceManager::HandleHelpshiftEvent(const std::string& argEventName,
-                                                     const JsonObject& argEventData)
+void KESCustomerServiceManager::HandleHelpshiftEvent(const std::string& eventName,
+                                                     const JsonObject& eventData)
 {
-    KESThreadManager::ExecuteOnMainThread([argEventName, argEventData] {
+    KESThreadManager::ExecuteOnMainThread([eventName, eventData] {
         if (instance)
-            instance->HandleEventOnMainThread(argEventName, argEventData);
+            instance->HandleEventOnMainThread(eventName, eventData);
     });
 }
 
-void KESCustomerServiceManager::HandleEventOnMainThread(const std::string& argEventName,
-                                                        const JsonObject& argEventData)
+void KESCustomerServiceManager::HandleEventOnMainThread(const std::string& eventName,
+                                                        const JsonObject& eventData)
 {
-    if (argEventName == SupportDeskService::unreadCountEvent)
-        HandleUnreadCountEvent(argEventData);
-    else if (argEventName == SupportDeskService::sessionStartedEvent)
+    if (eventName == SupportDeskService::UNREAD_COUNT_EVENT)
+        HandleUnreadCountEvent(eventData);
+    else if (eventName == SupportDeskService::SESSION_STARTED_EVENT)
         helpshiftSessionBegan();
-    else if (argEventName == SupportDeskService::sessionEndedEvent)
+    else if (eventName == SupportDeskService::SESSION_ENDED_EVENT)
         HelpshiftSessionEndedCB();
 }
 
-void KESCustomerServiceManager::HandleUnreadCountEvent(const JsonObject& argEventData)
+void KESCustomerServiceManager::HandleUnreadCountEvent(const JsonObject& eventData)
 {
     std::optional<int> count = 0;
-    if (const Json* value = argEventData.Find("count"))
+    if (const Json* value = eventData.Find("count"))
         count = ParseInt(value->TextOr(value->Write()));
     DidReceiveUnreadMessagesCount(count.value_or(0));
     if (!count)
@@ -160,16 +160,16 @@ void KESCustomerServiceManager::HandleUnreadCountEvent(const JsonObject& argEven
     currentMessageCount = *count;
 }
 
-void KESCustomerServiceManager::DidReceiveUnreadMessagesCount(int argCount)
+void KESCustomerServiceManager::DidReceiveUnreadMessagesCount(int count)
 {
     for (const Listener<int>& listener : std::exchange(onNotificationCountFetched, {}))
-        listener(argCount);
+        listener(count);
 }
 
-void KESCustomerServiceManager::DidReceiveInAppNotificationCount(int argCount)
+void KESCustomerServiceManager::DidReceiveInAppNotificationCount(int count)
 {
     if (customerServiceEventHandler)
-        customerServiceEventHandler->HandleOnCustomerServiceResponseReceived(argCount);
+        customerServiceEventHandler->HandleOnCustomerServiceResponseReceived(count);
 }
 
 void KESCustomerServiceManager::didReceiveUnreadMessagesCount(std::string_view argCount)

@@ -12,8 +12,8 @@ class KESICustomerServiceEventHandler
 {
 public:
     virtual ~KESICustomerServiceEventHandler() = default;
-    virtual void HandleOnCustomerServiceResponseReceived(int argCount) = 0;
-    virtual void HandleOnUnreadMessageCountFetched(int argCount) = 0;
+    virtual void HandleOnCustomerServiceResponseReceived(int count) = 0;
+    virtual void HandleOnUnreadMessageCountFetched(int count) = 0;
     virtual void HandleCustomerServiceSessionBegan() = 0;
 };
 
@@ -27,24 +27,24 @@ public:
     using MetaDataList = std::vector<MetaDataEntry>;
 
     void ShowFaqs();
-    void ShowFaqSection(const std::string& argSection);
-    void ShowFaqPage(const std::string& argPublishID);
+    void ShowFaqSection(const std::string& section);
+    void ShowFaqPage(const std::string& publishID);
     void ContactUs();
     /// Opens the mail program, with the metadata as the mail's text.
     void ComposeCustomerServiceEmail();
     virtual std::string GetSupportURL() const;
 
     // Each of these callbacks runs once, in a later frame.
-    void GetUnreadMessagesCount(const Listener<int>& argCallback = {});
-    void IsCustomerServiceResponseWaiting(const Listener<bool>& argCallback);
-    void AddHelpshiftSessionEndedListener(const Listener<>& argAction);
-    void SetEventHandler(Ref<KESICustomerServiceEventHandler> argHandler);
+    void GetUnreadMessagesCount(const Listener<int>& callback = {});
+    void IsCustomerServiceResponseWaiting(const Listener<bool>& callback);
+    void AddHelpshiftSessionEndedListener(const Listener<>& action);
+    void SetEventHandler(Ref<KESICustomerServiceEventHandler> handler);
 
     /// Appends, also keys that are there already.
-    void RegisterMetaData(const MetaDataList& argList);
+    void RegisterMetaData(const MetaDataList& list);
     /// Appends new keys, and replaces the entries whose values differ.
-    void UpdateMetaData(const MetaDataList& argList);
-    void UpdateMetaData(const MetaDataEntry& argPair);
+    void UpdateMetaData(const MetaDataList& list);
+    void UpdateMetaData(const MetaDataEntry& pair);
     /// Texts by key. Of entries with one key the last counts; a getter that throws is logged and left out.
     JsonObject GetCurrMetaData() const;
     virtual std::vector<std::string> TagInformation() const;
@@ -53,9 +53,9 @@ public:
 
     // What the desk reports.
     /// From any thread.
-    virtual void HandleHelpshiftEvent(const std::string& argEventName, const JsonObject& argEventData);
-    void DidReceiveUnreadMessagesCount(int argCount);
-    void DidReceiveInAppNotificationCount(int argCount);
+    virtual void HandleHelpshiftEvent(const std::string& eventName, const JsonObject& eventData);
+    void DidReceiveUnreadMessagesCount(int count);
+    void DidReceiveInAppNotificationCount(int count);
     void didReceiveUnreadMessagesCount(std::string_view argCount);
     void didReceiveInAppNotificationCount(std::string_view argCount);
     void helpshiftSessionBegan();
@@ -66,13 +66,13 @@ public:
 
 protected:
     void OnCreated() override;
-    static std::string YesOrNo(bool argValue) { return argValue ? "Yes" : "No"; }
+    static std::string YesOrNo(bool value) { return value ? "Yes" : "No"; }
 
 private:
     static MetaDataList DeviceMetaData();
     void Install();
-    void HandleEventOnMainThread(const std::string& argEventName, const JsonObject& argEventData);
-    void HandleUnreadCountEvent(const JsonObject& argEventData);
+    void HandleEventOnMainThread(const std::string& eventName, const JsonObject& eventData);
+    void HandleUnreadCountEvent(const JsonObject& eventData);
 
     Ref<KESICustomerServiceEventHandler> customerServiceEventHandler;
     MetaDataList metaData;

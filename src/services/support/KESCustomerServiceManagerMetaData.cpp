@@ -70,27 +70,27 @@ std::vector<std::string> KESCustomerServiceManager::TagInformation() const
     return tags;
 }
 
-void KESCustomerServiceManager::RegisterMetaData(const MetaDataList& argList)
+void KESCustomerServiceManager::RegisterMetaData(const MetaDataList& list)
 {
-    metaData.insert(metaData.end(), argList.begin(), argList.end());
+    metaData.insert(metaData.end(), list.begin(), list.end());
 }
 
-void KESCustomerServiceManager::UpdateMetaData(const MetaDataList& argList)
+void KESCustomerServiceManager::UpdateMetaData(const MetaDataList& list)
 {
-    for (const MetaDataEntry& entry : argList)
+    for (const MetaDataEntry& entry : list)
         UpdateMetaData(entry);
 }
 
-void KESCustomerServiceManager::UpdateMetaData(const MetaDataEntry& argPair)
+void KESCustomerServiceManager::UpdateMetaData(const MetaDataEntry& pair)
 {
     const auto outdated = std::ranges::find_if(metaData, [&](const MetaDataEntry& entry) {
-        return entry.key == argPair.key && entry.value() != argPair.value();
+        return entry.key == pair.key && entry.value() != pair.value();
     });
     if (outdated != metaData.end())
         metaData.erase(outdated);
-    else if (std::ranges::count(metaData, argPair.key, &MetaDataEntry::key) > 0)
+    else if (std::ranges::count(metaData, pair.key, &MetaDataEntry::key) > 0)
         return;
-    metaData.push_back(argPair);
+    metaData.push_back(pair);
 }
 
 JsonObject KESCustomerServiceManager::GetCurrMetaData() const

@@ -12,8 +12,8 @@ class KESISurveyPromptUIProvider
 public:
     virtual ~KESISurveyPromptUIProvider() = default;
     /// Only asks; the prompter opens the survey.
-    virtual void ShowSurveyPrompt(const std::string& argSurveyURL,
-                                  Listener<bool /*surveyTaken*/> argOnPromptDismissed) = 0;
+    virtual void ShowSurveyPrompt(const std::string& surveyURL,
+                                  Listener<bool /*surveyTaken*/> onPromptDismissed) = 0;
 };
 
 } // namespace vorpex

@@ -38,32 +38,32 @@ KESSurveyPrompter::KESSurveyPrompter(std::shared_ptr<KESISurveyDataProvider> arg
         throw std::invalid_argument("Attempted to create an KESSurveyPrompter with an invalid UI provider.");
 }
 
-bool KESSurveyPrompter::AttemptToShowSurveyPrompt(const Listener<>& argOnDismissedCallback)
+bool KESSurveyPrompter::AttemptToShowSurveyPrompt(const Listener<>& onDismissedCallback)
 {
     const std::string url = dataProvider->GetSurveyUrl();
     if (url.empty() || !CanShowSurvey(url))
         return false;
-    ShowPrompt(url, argOnDismissedCallback);
+    ShowPrompt(url, onDismissedCallback);
     ++currSurveyTimesPrompted;
     lastSurveyPromptTime = dataProvider->GetCurrentTime();
     onShowingCallback();
     return true;
 }
 
-void KESSurveyPrompter::ShowPrompt(const std::string& argSurveyUrl, const Listener<>& argOnDismissedCallback)
+void KESSurveyPrompter::ShowPrompt(const std::string& surveyUrl, const Listener<>& onDismissedCallback)
 {
     const auto handleAnswer = [=, this](bool isTaken) {
-        OnInAppPromptDismissed(argSurveyUrl, isTaken);
-        argOnDismissedCallback();
+        OnInAppPromptDismissed(surveyUrl, isTaken);
+        onDismissedCallback();
     };
-    uiProvider->ShowSurveyPrompt(argSurveyUrl, {*this, handleAnswer});
+    uiProvider->ShowSurveyPrompt(surveyUrl, {*this, handleAnswer});
 }
 
-void KESSurveyPrompter::OnInAppPromptDismissed(const std::string& argSurveyUrl, bool argSurveyTaken)
+void KESSurveyPrompter::OnInAppPromptDismissed(const std::string& surveyUrl, bool surveyTaken)
 {
-    if (argSurveyTaken) {
+    if (surveyTaken) {
         currSurveyTaken = true;
-        OpenAddress(argSurveyUrl);
+        OpenAddress(surveyUrl);
         onSurveyTakenCallback();
     } else {
         onSurveyNotTakenCallback();
@@ -71,13 +71,13 @@ void KESSurveyPrompter::OnInAppPromptDismissed(const std::string& argSurveyUrl, 
     onDismissedCallback();
 }
 
-bool KESSurveyPrompter::CanShowSurvey(const std::string& argSurveyUrl)
+bool KESSurveyPrompter::CanShowSurvey(const std::string& surveyUrl)
 {
     if (!dataProvider->IsInternetAccessible())
         return false;
     const int version = dataProvider->GetSurveyVersion();
-    if (argSurveyUrl != lastSurveyUrl || version != lastSurveyVersion) {
-        lastSurveyUrl = argSurveyUrl;
+    if (surveyUrl != lastSurveyUrl || version != lastSurveyVersion) {
+        lastSurveyUrl = surveyUrl;
         lastSurveyVersion = version;
         currSurveyTimesPrompted = 0;
         currSurveyTaken = false;

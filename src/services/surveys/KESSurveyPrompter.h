@@ -24,9 +24,9 @@ public:
                       std::shared_ptr<KESISurveyPromptUIProvider> argUIProvider);
 
     /// True when the prompt shows; only then is the callback called.
-    bool AttemptToShowSurveyPrompt(const Listener<>& argOnDismissedCallback = {});
+    bool AttemptToShowSurveyPrompt(const Listener<>& onDismissedCallback = {});
     /// Resets the counters when the survey is a new one, even if it isn't due.
-    bool CanShowSurvey(const std::string& argSurveyUrl);
+    bool CanShowSurvey(const std::string& surveyUrl);
 
     /// Shows the prompt even when it isn't due, and doesn't count it.
     void DebugForceShowSurveyPrompt() { ShowPrompt(dataProvider->GetSurveyUrl(), {}); }
@@ -35,8 +35,8 @@ public:
     void ListSaved(Saved& save) override;
 
 private:
-    void ShowPrompt(const std::string& argSurveyUrl, const Listener<>& argOnDismissedCallback);
-    void OnInAppPromptDismissed(const std::string& argSurveyUrl, bool argSurveyTaken);
+    void ShowPrompt(const std::string& surveyUrl, const Listener<>& onDismissedCallback);
+    void OnInAppPromptDismissed(const std::string& surveyUrl, bool surveyTaken);
     bool IsPromptDue() const;
     bool IsMeantForThisPlayer() const;
     bool IsInRequiredTest() const;

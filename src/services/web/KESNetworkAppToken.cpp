@@ -43,32 +43,31 @@ std::string NewNonce()
 } // namespace
 
 std::optional<KESNetworkAppToken::Identity>
-KESNetworkAppToken::Identity::FromSettings(const Settings& argSettings)
+KESNetworkAppToken::Identity::FromSettings(const Settings& settings)
 {
-    Identity identity{.baseUrl = argSettings.Text("web.identity.baseUrl"),
-                      .tokenPath = argSettings.Text("web.identity.tokenPath"),
-                      .appID = ToLowerAscii(argSettings.Text("web.identity.appId")),
-                      .appSharedKey = ToLowerAscii(argSettings.Text("web.identity.sharedKey")),
-                      .semanticVersion = argSettings.Text("web.identity.semanticVersion"),
-                      .secretKey = ToLowerAscii(argSettings.Text("web.identity.secretKey"))};
+    Identity identity{.baseUrl = settings.Text("web.identity.baseUrl"),
+                      .tokenPath = settings.Text("web.identity.tokenPath"),
+                      .appID = ToLowerAscii(settings.Text("web.identity.appId")),
+                      .appSharedKey = ToLowerAscii(settings.Text("web.identity.sharedKey")),
+                      .semanticVersion = settings.Text("web.identity.semanticVersion"),
+                      .secretKey = ToLowerAscii(settings.Text("web.identity.secretKey"))};
     if (identity.baseUrl.empty() || identity.secretKey.empty())
         return std::nullopt;
     return identity;
 }
 
-bool KESNetworkAppToken::IsTokenValid(DateTime argTime) const
+bool KESNetworkAppToken::IsTokenValid(DateTime time) const
 {
-    return !currentToken.empty() && argTime.ToUniversalTime() < tokenExpiration;
+    return !currentToken.empty() && time.ToUniversalTime() < tokenExpiration;
 }
 
-void KESNetworkAppToken::GetTokenAsync(DateTime argCurrentTime,
-                                       const Listener<const std::string&>& argCallback)
+void KESNetworkAppToken::GetTokenAsync(DateTime currentTime, const Listener<const std::string&>& callback)
 {
-    if (!argCallback)
+    if (!callback)
         return;
-    if (IsTokenValid(argCurrentTime))
-        return argCallback(currentToken);
-    pendingRefreshCallbacks.push_back(argCallback);
+    if (IsTokenValid(currentTime))
+        return callback(currentToken);
+    pendingRefreshCallbacks.push_back(callback);
     if (!pendingRefreshRequest)
         RequestToken();
 }
@@ -88,16 +87,16 @@ void KESNetworkAppToken::RequestToken()
          {"signature", signature}});
 }
 
-std::string KESNetworkAppToken::GenerateIdentitySignature(std::string_view argKey,
-                                                          const std::vector<std::string>& argTexts)
+std::string KESNetworkAppToken::GenerateIdentitySignature(std::string_view key,
+                                                          const std::vector<std::string>& texts)
 {
-    return ToBase64(HmacSha256(Utf16LittleEndian(argKey), Utf16LittleEndian(Join(argTexts, ","))));
+    return ToBase64(HmacSha256(Utf16LittleEndian(key), Utf16LittleEndian(Join(texts, ","))));
 }
 
-void KESNetworkAppToken::HandleTokenRefreshResonse(const KESRESTResponse& argResponse)
+void KESNetworkAppToken::HandleTokenRefreshResonse(const KESRESTResponse& response)
 {
-    if (argResponse.IsOK())
-        InitializeFromJson(argResponse.content);
+    if (response.IsOK())
+        InitializeFromJson(response.content);
     // A callback may ask for a token again, and then starts a refresh of its own.
     pendingRefreshRequest = nullptr;
     const std::string token = currentToken;
@@ -105,9 +104,9 @@ void KESNetworkAppToken::HandleTokenRefreshResonse(const KESRESTResponse& argRes
         World::Guarded("A caller that waited for the app token", [&] { callback(token); });
 }
 
-void KESNetworkAppToken::InitializeFromJson(std::string_view argJson)
+void KESNetworkAppToken::InitializeFromJson(std::string_view json)
 {
-    const Json reply = Json::TryParse(argJson).value_or(Json());
+    const Json reply = Json::TryParse(json).value_or(Json());
     const std::optional<DateTime> expiresAt = ParseIsoTime(reply["expiresAt"].TextOr(""));
     currentToken = expiresAt ? reply["token"].TextOr("") : "";
     if (expiresAt)

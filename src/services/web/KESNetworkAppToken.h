@@ -24,25 +24,24 @@ public:
 
         /// From "web.identity", with id and keys in lower case, as the server has them. Nothing while the
         /// address or the secret key is empty.
-        static std::optional<Identity> FromSettings(const Settings& argSettings);
+        static std::optional<Identity> FromSettings(const Settings& settings);
     };
 
     explicit KESNetworkAppToken(Identity argIdentity) : identity(std::move(argIdentity)) {}
 
     /// Calls back at once with a token that is valid at this time, else after a refresh, which all callers
     /// share. After a failed refresh they get the old token, or an empty one.
-    void GetTokenAsync(DateTime argCurrentTime, const Listener<const std::string&>& argCallback);
-    bool IsTokenValid(DateTime argTime) const;
+    void GetTokenAsync(DateTime currentTime, const Listener<const std::string&>& callback);
+    bool IsTokenValid(DateTime time) const;
     void ClearToken() { currentToken.clear(); }
 
     /// HMAC-SHA256 in Base64 over the texts joined by commas; key and message as UTF-16LE.
-    static std::string GenerateIdentitySignature(std::string_view argKey,
-                                                 const std::vector<std::string>& argTexts);
+    static std::string GenerateIdentitySignature(std::string_view key, const std::vector<std::string>& texts);
 
 private:
     void RequestToken();
-    void HandleTokenRefreshResonse(const KESRESTResponse& argResponse);
-    void InitializeFromJson(std::string_view argJson);
+    void HandleTokenRefreshResonse(const KESRESTResponse& response);
+    void InitializeFromJson(std::string_view json);
 
     Identity identity;
     std::string currentToken;

@@ -96,119 +96,116 @@ void KESNetworkingManager::OnCreated()
 }
 
 std::shared_ptr<KESRESTRequest>
-KESNetworkingManager::ExecuteAsyncRESTRequest(KESRESTMethod argMethod, std::string_view argBaseUrl,
-                                              std::string_view argPath, RESTResponseHandler argHandler,
-                                              KESRESTParameters argParameters, int argTimeoutSeconds)
+KESNetworkingManager::ExecuteAsyncRESTRequest(KESRESTMethod method, std::string_view baseUrl,
+                                              std::string_view path, RESTResponseHandler handler,
+                                              KESRESTParameters parameters, int timeoutSeconds)
 {
-    HttpRequest request{.url = JoinUrl(argBaseUrl, argPath),
-                        .method = MethodText(argMethod),
-                        .timeoutSeconds = argTimeoutSeconds};
+    HttpRequest request{
+        .url = JoinUrl(baseUrl, path), .method = MethodText(method), .timeoutSeconds = timeoutSeconds};
     if (std::string userAgent = KESUtil::GetUserAgentString(); !userAgent.empty())
         request.headers.emplace_back("user-agent", std::move(userAgent));
-    for (const KESRESTParameter& parameter : argParameters)
+    for (const KESRESTParameter& parameter : parameters)
         AddParameter(request, parameter);
-    return KESRESTRequest::Start(std::move(request), std::move(argParameters), std::move(argHandler));
+    return KESRESTRequest::Start(std::move(request), std::move(parameters), std::move(handler));
 }
 
-void KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod argMethod, std::string argBaseUrl,
-                                                           std::string argPath,
-                                                           RESTResponseHandler argHandler,
+void KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod method, std::string baseUrl,
+                                                           std::string path, RESTResponseHandler handler,
                                                            KESRESTParameters argParameters,
-                                                           int argTimeoutSeconds)
+                                                           int timeoutSeconds)
 {
     if (!instance || !instance->tarnwickNetworkAppToken)
-        return FailAsUnauthorized(argHandler, "KESNetworkingManager is not initialized");
+        return FailAsUnauthorized(handler, "KESNetworkingManager is not initialized");
 
     const auto sendWithToken = [=](const std::string& token) {
         if (token.empty())
-            return FailAsUnauthorized(argHandler, "Tarnwick AppToken is invalid and cannot be refreshed");
+            return FailAsUnauthorized(handler, "Tarnwick AppToken is invalid and cannot be refreshed");
         KESRESTParameters parameters = argParameters;
         parameters.insert(parameters.begin(), KESRESTParameter::Header(APP_TOKEN_HEADER, token));
-        ExecuteAsyncRESTRequest(argMethod, argBaseUrl, argPath, argHandler, std::move(parameters),
-                                argTimeoutSeconds);
+        ExecuteAsyncRESTRequest(method, baseUrl, path, handler, std::move(parameters), timeoutSeconds);
     };
     const auto server = KESServerTimeManager::instance;
     instance->tarnwickNetworkAppToken->GetTokenAsync(
         server ? server->currentUtcTime() : KESDateTime::UtcNow(), sendWithToken);
 }
 
-KESRESTParameters KESNetworkingManager::DictionaryToRestParameters(const JsonObject& argDictionary)
+KESRESTParameters KESNetworkingManager::DictionaryToRestParameters(const JsonObject& dictionary)
 {
     KESRESTParameters parameters;
-    for (const auto& [key, value] : argDictionary)
+    for (const auto& [key, value] : dictionary)
         parameters.push_back({key, ParameterText(value)});
     return parameters;
 }
 
-void KESNetworkingManager::DownloadImageUrlToTexture(const std::string& argUrl,
-                                                     Listener<std::shared_ptr<Texture>> argCallback)
+void KESNetworkingManager::DownloadImageUrlToTexture(const std::string& url,
+                                                     Listener<std::shared_ptr<Texture>> callback)
 {
     const auto decode = [=](const HttpReply& reply) {
-        PixelImage image = reply ? DecodeImage(reply.body, argUrl.substr(0, argUrl.find('?'))) : PixelImage();
-        argCallback(image.pixels.empty() ? nullptr : Texture::Create(std::move(image)));
+        PixelImage image = reply ? DecodeImage(reply.body, url.substr(0, url.find('?'))) : PixelImage();
+        callback(image.pixels.empty() ? nullptr : Texture::Create(std::move(image)));
     };
-    HttpClient::Send({.url = argUrl, .maximumBytes = MAX_IMAGE_BYTES}, decode);
+    HttpClient::Send({.url = url, .maximumBytes = MAX_IMAGE_BYTES}, decode);
 }
 
-void KESNetworkingManager::DownloadImageUrlToFile(const std::string& argUrl, const std::string& argFilePath,
-                                                  Listener<bool> argCallback)
+void KESNetworkingManager::DownloadImageUrlToFile(const std::string& url, const std::string& filePath,
+                                                  Listener<bool> callback)
 {
-    HttpClient::Send({.url = argUrl, .file = argFilePath, .maximumBytes = MAX_IMAGE_BYTES},
-                     [argCallback](const HttpReply& reply) { argCallback(bool(reply)); });
+    HttpClient::Send({.url = url, .file = filePath, .maximumBytes = MAX_IMAGE_BYTES},
+                     [callback](const HttpReply& reply) { callback(bool(reply)); });
 }
 
-std::string KESNetworkingManager::UrlEncode(std::string_view argText)
+std::string KESNetworkingManager::UrlEncode(std::string_view text)
 {
-    constexpr std::string_view unreserved =
+    constexpr std::string_view UNRESERVED =
         "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
-    constexpr std::string_view digits = "0123456789ABCDEF";
+    constexpr std::string_view DIGITS = "0123456789ABCDEF";
     std::string encoded;
-    for (const char character : argText) {
+    for (const char character : text) {
         const auto byte = static_cast<unsigned char>(character);
-        if (unreserved.find(character) != unreserved.npos)
+        if (UNRESERVED.find(character) != UNRESERVED.npos)
             encoded += character;
         else
-            encoded += {'%', digits[byte / 16], digits[byte % 16]};
+            encoded += {'%', DIGITS[byte / 16], DIGITS[byte % 16]};
     }
     return encoded;
 }
 
-std::string KESNetworkingManager::UrlDecode(std::string_view argText)
+std::string KESNetworkingManager::UrlDecode(std::string_view text)
 {
     std::string decoded;
-    for (std::size_t i = 0; i < argText.size(); ++i) {
-        const std::string_view digits = argText.substr(i + 1, 2);
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const std::string_view digits = text.substr(i + 1, 2);
         unsigned char byte = 0;
-        if (argText[i] == '%' &&
+        if (text[i] == '%' &&
             std::from_chars(digits.begin(), digits.end(), byte, 16).ptr - digits.begin() == 2) {
             decoded += static_cast<char>(byte);
             i += digits.size();
         } else {
-            decoded += argText[i] == '+' ? ' ' : argText[i];
+            decoded += text[i] == '+' ? ' ' : text[i];
         }
     }
     return decoded;
 }
 
-std::string KESNetworkingManager::CalcServerSignatureFromDictionary(const JsonObject& argDictionary,
-                                                                    bool argIncludeEncodedValues,
-                                                                    std::string_view argSalt)
+std::string KESNetworkingManager::CalcServerSignatureFromDictionary(const JsonObject& dictionary,
+                                                                    bool includeEncodedValues,
+                                                                    std::string_view salt)
 {
-    const std::map<std::string, Json> sorted(argDictionary.begin(), argDictionary.end());
+    const std::map<std::string, Json> sorted(dictionary.begin(), dictionary.end());
     std::string text;
     for (const auto& [key, value] : sorted) {
         if (value.IsNull()) {
-            if (argIncludeEncodedValues)
+            if (includeEncodedValues)
                 KESLogger::LogErrorFormat("The following dictionary value for the Server Signature is null "
                                           "and cannot be encoded: {0}",
                                           key);
             continue;
         }
-        if (argIncludeEncodedValues)
+        if (includeEncodedValues)
             text += (key == sorted.begin()->first ? "" : "&") + key + '=';
         text += UrlEncode(ParameterText(value));
     }
-    return KESUtil::CalcMD5(text.append(argSalt));
+    return KESUtil::CalcMD5(text.append(salt));
 }
 
 } // namespace vorpex

@@ -24,35 +24,34 @@ public:
     /// The path is joined to the base with one slash. Of several headers with one name, or several bodies,
     /// the last one counts.
     static std::shared_ptr<KESRESTRequest>
-    ExecuteAsyncRESTRequest(KESRESTMethod argMethod, std::string_view argBaseUrl, std::string_view argPath,
-                            RESTResponseHandler argHandler, KESRESTParameters argParameters = {},
-                            int argTimeoutSeconds = DEFAULT_TIME_OUT_SECONDS);
+    ExecuteAsyncRESTRequest(KESRESTMethod method, std::string_view baseUrl, std::string_view path,
+                            RESTResponseHandler handler, KESRESTParameters parameters = {},
+                            int timeoutSeconds = DEFAULT_TIME_OUT_SECONDS);
     /// For the maker's own servers: gets a valid app token first and sends it along. Without one the handler
     /// gets an error with status 401.
-    static void ExecuteAsyncTarnwickRESTRequest(KESRESTMethod argMethod, std::string argBaseUrl,
-                                                std::string argPath, RESTResponseHandler argHandler,
+    static void ExecuteAsyncTarnwickRESTRequest(KESRESTMethod method, std::string baseUrl, std::string path,
+                                                RESTResponseHandler handler,
                                                 KESRESTParameters argParameters = {},
-                                                int argTimeoutSeconds = DEFAULT_TIME_OUT_SECONDS);
+                                                int timeoutSeconds = DEFAULT_TIME_OUT_SECONDS);
     /// Each member becomes a query parameter.
-    static KESRESTParameters DictionaryToRestParameters(const JsonObject& argDictionary);
+    static KESRESTParameters DictionaryToRestParameters(const JsonObject& dictionary);
 
     // Pictures have no time limit, but end when the server stalls or sends more than MAX_IMAGE_BYTES.
     /// Null when it fails.
-    static void DownloadImageUrlToTexture(const std::string& argUrl,
-                                          Listener<std::shared_ptr<Texture>> argCallback);
+    static void DownloadImageUrlToTexture(const std::string& url,
+                                          Listener<std::shared_ptr<Texture>> callback);
     /// The file is written whole or not at all.
-    static void DownloadImageUrlToFile(const std::string& argUrl, const std::string& argFilePath,
-                                       Listener<bool> argCallback);
+    static void DownloadImageUrlToFile(const std::string& url, const std::string& filePath,
+                                       Listener<bool> callback);
 
     /// Escapes all but ASCII letters, digits and "-._~" (RFC 3986).
-    static std::string UrlEncode(std::string_view argText);
+    static std::string UrlEncode(std::string_view text);
     /// A broken escape stays as it is.
-    static std::string UrlDecode(std::string_view argText);
+    static std::string UrlDecode(std::string_view text);
     /// The MD5 of the values in the order of their keys, followed by the salt. With the flag they are written
     /// as a query: "a=1&b=2".
-    static std::string CalcServerSignatureFromDictionary(const JsonObject& argDictionary,
-                                                         bool argIncludeEncodedValues,
-                                                         std::string_view argSalt);
+    static std::string CalcServerSignatureFromDictionary(const JsonObject& dictionary,
+                                                         bool includeEncodedValues, std::string_view salt);
 
     /// Null unless the settings under "web.identity" are filled in.
     std::shared_ptr<KESNetworkAppToken> tarnwickNetworkAppToken;

@@ -16,14 +16,14 @@ struct KESRESTParameter {
     std::string value;
     KESParameterType type = KESParameterType::QueryString;
 
-    static KESRESTParameter Header(std::string argName, std::string argValue)
+    static KESRESTParameter Header(std::string name, std::string value)
     {
-        return {std::move(argName), std::move(argValue), KESParameterType::HttpHeader};
+        return {std::move(name), std::move(value), KESParameterType::HttpHeader};
     }
     /// Only a POST has one.
-    static KESRESTParameter Body(std::string argContentType, std::string argText)
+    static KESRESTParameter Body(std::string contentType, std::string text)
     {
-        return {std::move(argContentType), std::move(argText), KESParameterType::UploadData};
+        return {std::move(contentType), std::move(text), KESParameterType::UploadData};
     }
 };
 

@@ -7,13 +7,13 @@
 namespace vorpex
 {
 
-std::shared_ptr<KESRESTRequest> KESRESTRequest::Start(HttpRequest argRequest, KESRESTParameters argParameters,
-                                                      RESTResponseHandler argHandler)
+std::shared_ptr<KESRESTRequest> KESRESTRequest::Start(HttpRequest request, KESRESTParameters argParameters,
+                                                      RESTResponseHandler handler)
 {
     const auto handle = std::make_shared<KESRESTRequest>();
-    handle->onCompleteCallBack = std::move(argHandler);
+    handle->onCompleteCallBack = std::move(handler);
     // The transfer keeps this listener, and with it the handle, until it ends or is cancelled.
-    const auto complete = [handle, url = argRequest.url,
+    const auto complete = [handle, url = request.url,
                            parameters = std::move(argParameters)](const HttpReply& reply) {
         handle->OnRequestComplete({
             .content = reply.body,
@@ -24,7 +24,7 @@ std::shared_ptr<KESRESTRequest> KESRESTRequest::Start(HttpRequest argRequest, KE
             .requestedParameters = parameters,
         });
     };
-    handle->restRequest = HttpClient::Send(std::move(argRequest), complete);
+    handle->restRequest = HttpClient::Send(std::move(request), complete);
     return handle;
 }
 
@@ -33,11 +33,11 @@ void KESRESTRequest::Cancel()
     CleanUp();
 }
 
-void KESRESTRequest::OnRequestComplete(const KESRESTResponse& argResponse)
+void KESRESTRequest::OnRequestComplete(const KESRESTResponse& response)
 {
     const RESTResponseHandler handler = onCompleteCallBack;
     CleanUp();
-    handler(argResponse);
+    handler(response);
 }
 
 void KESRESTRequest::CleanUp()

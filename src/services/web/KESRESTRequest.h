@@ -22,13 +22,13 @@ public:
 class KESRESTRequest : public KESINetworkRequest
 {
 public:
-    static std::shared_ptr<KESRESTRequest> Start(HttpRequest argRequest, KESRESTParameters argParameters,
-                                                 RESTResponseHandler argHandler);
+    static std::shared_ptr<KESRESTRequest> Start(HttpRequest request, KESRESTParameters argParameters,
+                                                 RESTResponseHandler handler);
 
     bool IsPending() const override { return restRequest != nullptr; }
     /// The handler is never called after this.
     void Cancel() override;
-    void OnRequestComplete(const KESRESTResponse& argResponse);
+    void OnRequestComplete(const KESRESTResponse& response);
 
 private:
     void CleanUp();

@@ -20,18 +20,18 @@ TimeSpan TimeSinceBoot()
 {
     timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
-    return {now.tv_sec * TimeSpan::TicksPerSecond + now.tv_nsec / 100};
+    return {now.tv_sec * TimeSpan::TICKS_PER_SECOND + now.tv_nsec / 100};
 }
 
 /// "<string>1710097200</string>", with anything around it.
 std::optional<std::int64_t> UnixSecondsIn(std::string_view reply)
 {
-    constexpr std::string_view openingTag = "<string>";
-    const std::size_t opening = reply.find(openingTag);
+    constexpr std::string_view OPENING_TAG = "<string>";
+    const std::size_t opening = reply.find(OPENING_TAG);
     const std::size_t closing = reply.find("</string>");
     if (closing == reply.npos || opening > closing)
         return std::nullopt;
-    return ParseLong(reply.substr(0, closing).substr(opening + openingTag.size()));
+    return ParseLong(reply.substr(0, closing).substr(opening + OPENING_TAG.size()));
 }
 
 } // namespace
@@ -41,11 +41,11 @@ DateTime KESServerTimeManager::currentUtcTime() const
     return serverTime ? *serverTime + (TimeSinceBoot() - lastServerRequestTime) : KESDateTime::UtcNow();
 }
 
-void KESServerTimeManager::FetchLatestTime(const TimeRequestCompleted& argCallback)
+void KESServerTimeManager::FetchLatestTime(const TimeRequestCompleted& callback)
 {
-    const auto handle = [this, argCallback](const KESRESTResponse& response) {
+    const auto handle = [this, callback](const KESRESTResponse& response) {
         HandleTimeRequestRESTResponse(response);
-        argCallback(LocalServerTime(), _lastRequestSucceeded);
+        callback(LocalServerTime(), _lastRequestSucceeded);
     };
     GetCurrentTimeAsynch({*this, handle});
 }
@@ -56,26 +56,26 @@ void KESServerTimeManager::FetchLatestTimeIfNeeded()
         FetchLatestTime();
 }
 
-void KESServerTimeManager::PerformTimeDependentAction(const TimeRequestCompleted& argAction)
+void KESServerTimeManager::PerformTimeDependentAction(const TimeRequestCompleted& action)
 {
     if (_lastRequestSucceeded)
-        return argAction(LocalServerTime(), true);
-    FetchLatestTime([argAction](DateTime time, bool hasSucceeded) {
-        argAction(hasSucceeded ? time : DateTime(), hasSucceeded);
+        return action(LocalServerTime(), true);
+    FetchLatestTime([action](DateTime time, bool hasSucceeded) {
+        action(hasSucceeded ? time : DateTime(), hasSucceeded);
     });
 }
 
-std::shared_ptr<KESRESTRequest> KESServerTimeManager::GetCurrentTimeAsynch(RESTResponseHandler argHandler)
+std::shared_ptr<KESRESTRequest> KESServerTimeManager::GetCurrentTimeAsynch(RESTResponseHandler handler)
 {
     const Settings& settings = Settings::Shared();
-    return KESNetworkingManager::ExecuteAsyncRESTRequest(
-        KESRESTMethod::GET, settings.Text("web.time.baseUrl"), settings.Text("web.time.path"),
-        std::move(argHandler));
+    return KESNetworkingManager::ExecuteAsyncRESTRequest(KESRESTMethod::GET,
+                                                         settings.Text("web.time.baseUrl"),
+                                                         settings.Text("web.time.path"), std::move(handler));
 }
 
-void KESServerTimeManager::HandleTimeRequestRESTResponse(const KESRESTResponse& argResponse)
+void KESServerTimeManager::HandleTimeRequestRESTResponse(const KESRESTResponse& response)
 {
-    const auto seconds = argResponse.IsCompleted() ? UnixSecondsIn(argResponse.content) : std::nullopt;
+    const auto seconds = response.IsCompleted() ? UnixSecondsIn(response.content) : std::nullopt;
     _lastRequestSucceeded = seconds.has_value();
     if (!seconds)
         return;

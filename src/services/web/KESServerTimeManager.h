@@ -26,11 +26,11 @@ public:
     bool lastRequestSucceeded() const { return _lastRequestSucceeded; }
 
     /// After a failure the earlier answer stays in use.
-    void FetchLatestTime(const TimeRequestCompleted& argCallback = {});
+    void FetchLatestTime(const TimeRequestCompleted& callback = {});
     void FetchLatestTimeIfNeeded();
     /// Runs the action at once when the last request succeeded, else after a new one. A failure brings the
     /// zero date.
-    void PerformTimeDependentAction(const TimeRequestCompleted& argAction);
+    void PerformTimeDependentAction(const TimeRequestCompleted& action);
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
@@ -39,8 +39,8 @@ protected:
     void OnStarted() override { FetchLatestTimeIfNeeded(); }
 
 private:
-    static std::shared_ptr<KESRESTRequest> GetCurrentTimeAsynch(RESTResponseHandler argHandler);
-    void HandleTimeRequestRESTResponse(const KESRESTResponse& argResponse);
+    static std::shared_ptr<KESRESTRequest> GetCurrentTimeAsynch(RESTResponseHandler handler);
+    void HandleTimeRequestRESTResponse(const KESRESTResponse& response);
     DateTime LocalServerTime() const { return serverTime ? serverTime->ToLocalTime() : DateTime(); }
 
     std::optional<DateTime> serverTime; // UTC

@@ -36,19 +36,18 @@ KESWebImageCache::KESWebImageCache(Path argCacheFilepath) : cacheFilepath(std::m
     std::filesystem::create_directories(cacheFilepath, ignored);
 }
 
-void KESWebImageCache::CacheImage(const std::string& argUrl)
+void KESWebImageCache::CacheImage(const std::string& url)
 {
-    const std::string name = ImageNameOf(argUrl);
+    const std::string name = ImageNameOf(url);
     if (name.empty())
-        return LogWarning("The picture \"" + argUrl.substr(0, argUrl.find('?')) +
-                          "\" has no usable file name.");
+        return LogWarning("The picture \"" + url.substr(0, url.find('?')) + "\" has no usable file name.");
     imagesCachedThisSession.insert(name);
-    if (imagesDownloading.contains(name) || IsImageCached(argUrl))
+    if (imagesDownloading.contains(name) || IsImageCached(url))
         return;
 
     Forget(name); // what an interrupted run has left
     imagesDownloading.insert(name);
-    waitingUrls.push_back(argUrl);
+    waitingUrls.push_back(url);
     StartNextDownload();
 }
 
@@ -65,38 +64,37 @@ void KESWebImageCache::StartNextDownload()
                                                   }});
 }
 
-void KESWebImageCache::HandleDownloadEnded(const std::string& argName, bool argHasSucceeded)
+void KESWebImageCache::HandleDownloadEnded(const std::string& name, bool hasSucceeded)
 {
     --runningDownloads;
     StartNextDownload();
-    imagesDownloading.erase(argName);
-    if (argHasSucceeded)
-        completedDownloads.insert(argName);
+    imagesDownloading.erase(name);
+    if (hasSucceeded)
+        completedDownloads.insert(name);
     if (imagesDownloading.empty())
         for (const Listener<>& listener : std::exchange(onAllDownloadsCompleted, {}))
             listener();
 }
 
-bool KESWebImageCache::IsImageCached(const std::string& argUrl) const
+bool KESWebImageCache::IsImageCached(const std::string& url) const
 {
     std::error_code ignored;
-    return completedDownloads.contains(ImageNameOf(argUrl)) &&
-           !imagesDownloading.contains(ImageNameOf(argUrl)) &&
-           std::filesystem::is_regular_file(GetFilepathForUrl(argUrl), ignored);
+    return completedDownloads.contains(ImageNameOf(url)) && !imagesDownloading.contains(ImageNameOf(url)) &&
+           std::filesystem::is_regular_file(GetFilepathForUrl(url), ignored);
 }
 
-std::string KESWebImageCache::GetFilepathForUrl(const std::string& argUrl) const
+std::string KESWebImageCache::GetFilepathForUrl(const std::string& url) const
 {
-    const std::string name = ImageNameOf(argUrl);
+    const std::string name = ImageNameOf(url);
     return name.empty() ? "" : (cacheFilepath / name).string();
 }
 
-void KESWebImageCache::WaitForAllDownloadsToComplete(const Listener<>& argCallback)
+void KESWebImageCache::WaitForAllDownloadsToComplete(const Listener<>& callback)
 {
     if (imagesDownloading.empty())
-        return argCallback();
-    std::erase(onAllDownloadsCompleted, argCallback);
-    onAllDownloadsCompleted.push_back(argCallback);
+        return callback();
+    std::erase(onAllDownloadsCompleted, callback);
+    onAllDownloadsCompleted.push_back(callback);
 }
 
 void KESWebImageCache::DeleteUnusedImages()
@@ -108,10 +106,9 @@ void KESWebImageCache::DeleteUnusedImages()
     }
 }
 
-bool KESWebImageCache::IsPartOfDownload(const std::string& argFileName) const
+bool KESWebImageCache::IsPartOfDownload(const std::string& fileName) const
 {
-    return imagesDownloading.contains(
-        argFileName.substr(0, argFileName.rfind(HttpRequest::partialFileSuffix)));
+    return imagesDownloading.contains(fileName.substr(0, fileName.rfind(HttpRequest::PARTIAL_FILE_SUFFIX)));
 }
 
 void KESWebImageCache::DeleteAll()
@@ -121,17 +118,17 @@ void KESWebImageCache::DeleteAll()
     completedDownloads.clear();
 }
 
-void KESWebImageCache::ForgetImage(const std::string& argUrl)
+void KESWebImageCache::ForgetImage(const std::string& url)
 {
-    if (IsImageCached(argUrl))
-        Forget(ImageNameOf(argUrl));
+    if (IsImageCached(url))
+        Forget(ImageNameOf(url));
 }
 
-void KESWebImageCache::Forget(const std::string& argName)
+void KESWebImageCache::Forget(const std::string& name)
 {
     std::error_code ignored;
-    std::filesystem::remove(cacheFilepath / argName, ignored);
-    completedDownloads.erase(argName);
+    std::filesystem::remove(cacheFilepath / name, ignored);
+    completedDownloads.erase(name);
 }
 
 std::vector<std::string> KESWebImageCache::GetAllLocalImageFilepaths() const
@@ -148,18 +145,17 @@ std::vector<std::string> KESWebImageCache::GetAllLocalImageFilepaths() const
     return files;
 }
 
-void KESWebImageCache::SaveMyData(KESIStorageWriter& argWriter)
+void KESWebImageCache::SaveMyData(KESIStorageWriter& writer)
 {
     std::string names;
     for (const std::string& name : completedDownloads)
         names += name + COMPLETED_DOWNLOAD_SEPARATOR;
-    argWriter.SetString(PREFS_CACHE_COMPLETED_DOWNLOADS, names);
+    writer.SetString(PREFS_CACHE_COMPLETED_DOWNLOADS, names);
 }
 
-void KESWebImageCache::LoadMyData(KESIStorageReader& argReader)
+void KESWebImageCache::LoadMyData(KESIStorageReader& reader)
 {
-    const auto names =
-        Split(argReader.GetString(PREFS_CACHE_COMPLETED_DOWNLOADS), COMPLETED_DOWNLOAD_SEPARATOR);
+    const auto names = Split(reader.GetString(PREFS_CACHE_COMPLETED_DOWNLOADS), COMPLETED_DOWNLOAD_SEPARATOR);
     completedDownloads = {names.begin(), names.end()};
     completedDownloads.erase("");
 }

@@ -24,28 +24,28 @@ public:
     static constexpr int DOWNLOADS_AT_ONCE = 3;
 
     /// Downloads it unless it is there or on its way, and marks it as used in this run.
-    void CacheImage(const std::string& argUrl);
+    void CacheImage(const std::string& url);
     /// Call it when the file isn't a valid picture. The next CacheImage downloads it again.
-    void ForgetImage(const std::string& argUrl);
-    bool IsImageCached(const std::string& argUrl) const;
+    void ForgetImage(const std::string& url);
+    bool IsImageCached(const std::string& url) const;
     /// Empty for an address that is never cached.
-    std::string GetFilepathForUrl(const std::string& argUrl) const;
+    std::string GetFilepathForUrl(const std::string& url) const;
     /// Calls back once, however the downloads end; at once when none is running.
-    void WaitForAllDownloadsToComplete(const Listener<>& argCallback);
+    void WaitForAllDownloadsToComplete(const Listener<>& callback);
 
     /// Keeps only what this run has asked for.
     void DeleteUnusedImages();
     void DeleteAll();
     std::vector<std::string> GetAllLocalImageFilepaths() const;
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 private:
     void StartNextDownload();
-    void HandleDownloadEnded(const std::string& argName, bool argHasSucceeded);
-    bool IsPartOfDownload(const std::string& argFileName) const;
-    void Forget(const std::string& argName);
+    void HandleDownloadEnded(const std::string& name, bool hasSucceeded);
+    bool IsPartOfDownload(const std::string& fileName) const;
+    void Forget(const std::string& name);
 
     Path cacheFilepath;
     // All three hold file names.

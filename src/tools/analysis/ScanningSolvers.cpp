@@ -10,7 +10,7 @@ namespace vorpex
 namespace
 {
 
-constexpr int scoreForClearing = 100; // more than any landing that clears nothing
+constexpr int SCORE_FOR_CLEARING = 100; // more than any landing that clears nothing
 
 /// 0 at the roof, 1 in the lowest row.
 float DepthScore(const BubbleBoard& boardAfter, const BoardActionBubbleLand& landing)
@@ -32,7 +32,7 @@ float BubbleBoardSolverOkay::GetScore(const BubbleBoard& boardAfter, const Board
                                       const BoardActionList& resultActions, int numPopped, int) const
 {
     if (numPopped > 0)
-        return static_cast<float>(numPopped + scoreForClearing);
+        return static_cast<float>(numPopped + SCORE_FOR_CLEARING);
     if (landAction.bulletBubble->IsPowerUp())
         return 0;
     if (resultActions.ContainsType<BoardActionBubbleEaten>())
@@ -46,7 +46,7 @@ float BubbleBoardSolverGood::GetScore(const BubbleBoard& boardAfter, const Board
 {
     const int numRemovals = resultActions.GetNumOfType<BoardActionBubbleEffectorRemove>();
     if (numPopped > 0 || numDropped > 0 || numRemovals > 0)
-        return static_cast<float>(10 * numPopped + scoreForClearing) +
+        return static_cast<float>(10 * numPopped + SCORE_FOR_CLEARING) +
                10.1f * static_cast<float>(numDropped) + static_cast<float>(7 * numRemovals);
     if (landAction.bulletBubble->IsPowerUp() || resultActions.ContainsType<BoardActionBubbleEaten>())
         return 0;

@@ -54,8 +54,8 @@ struct SimulatedPlayer {
                                       std::uint64_t seed) const;
 };
 
-inline constexpr SimulatedPlayer carefulPlayer{.numAngles = 60, .swaps = true};
-inline constexpr SimulatedPlayer casualPlayer{.numAngles = 8, .swaps = false};
+inline constexpr SimulatedPlayer CAREFUL_PLAYER{.numAngles = 60, .swaps = true};
+inline constexpr SimulatedPlayer CASUAL_PLAYER{.numAngles = 8, .swaps = false};
 
 /// In percent, rounded down.
 int WinRate(std::span<const PlayedGame> games, int shotsDealt);

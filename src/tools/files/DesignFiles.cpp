@@ -15,7 +15,7 @@ namespace vorpex::DesignFiles
 namespace
 {
 
-constexpr std::string_view generatorParamsKey = "generatorParams";
+constexpr std::string_view GENERATOR_PARAMS_KEY = "generatorParams";
 
 void CheckColor(int color)
 {
@@ -59,7 +59,7 @@ BubbleBoard ReadBoard(const JsonObject& record)
 
 LevelFile ReadLevel(const JsonObject& record)
 {
-    const Json* parameters = record.Find(generatorParamsKey);
+    const Json* parameters = record.Find(GENERATOR_PARAMS_KEY);
     if (!parameters)
         return {ReadBoard(record)};
     if (!parameters->AsObject())
@@ -112,10 +112,10 @@ std::optional<Record> Load(const Path& file, std::string& problem, Record (*read
 /// Plain bubbles get their colour's letter, as in levels written by hand; others keep their two letters.
 std::string ReadableCode(const std::string& code, const Json& description)
 {
-    constexpr std::string_view colorLetters = "rbgyoptu";
+    constexpr std::string_view COLOR_LETTERS = "rbgyoptu";
     for (int color = 0; color < BubbleBoard::NUM_COLORS; ++color)
         if (description == Json(BubbleBasic(color).ToStringWithoutPosition()))
-            return {colorLetters[color], ' '};
+            return {COLOR_LETTERS[color], ' '};
     return code;
 }
 
@@ -165,7 +165,7 @@ bool SaveLevel(const Path& file, const BubbleBoard& board, std::string_view gene
         JsonObject level = SaveData(board);
         MakeGridReadable(level);
         if (!generatorData.empty())
-            level[generatorParamsKey] = Json::Parse(generatorData);
+            level[GENERATOR_PARAMS_KEY] = Json::Parse(generatorData);
         return LevelFileText(level);
     });
 }
@@ -211,8 +211,8 @@ bool SaveLogicTest(const Path& file, const BoardLogicValidator& test, std::strin
 
 std::optional<ScoringValues> LoadScoringValues(std::string& problem)
 {
-    constexpr const char* name = "data/game/Scoring.json";
-    return Load(FindAssetFile(name).value_or(name), problem, ReadScoringValues);
+    constexpr const char* NAME = "data/game/Scoring.json";
+    return Load(FindAssetFile(NAME).value_or(NAME), problem, ReadScoringValues);
 }
 
 } // namespace vorpex::DesignFiles

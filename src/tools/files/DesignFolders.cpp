@@ -11,7 +11,7 @@ namespace vorpex::DesignFolders
 namespace
 {
 
-constexpr std::string_view fileEnding = ".json";
+constexpr std::string_view FILE_ENDING = ".json";
 
 std::mutex rootMutex;
 Path chosenRoot;
@@ -71,8 +71,8 @@ std::optional<Path> FileFor(DesignFolder folder, std::string_view name, std::str
         return std::nullopt;
     }
     std::string file(name);
-    if (!file.ends_with(fileEnding))
-        file += fileEnding;
+    if (!file.ends_with(FILE_ENDING))
+        file += FILE_ENDING;
     return PathOf(folder) / file;
 }
 
@@ -81,7 +81,7 @@ std::vector<std::string> NamesIn(DesignFolder folder)
     std::vector<std::string> names;
     std::error_code ignored;
     for (const auto& entry : std::filesystem::directory_iterator(PathOf(folder), ignored))
-        if (const Path& file = entry.path(); file.extension() == fileEnding &&
+        if (const Path& file = entry.path(); file.extension() == FILE_ENDING &&
                                              IsPlainName(file.filename().string()) &&
                                              entry.is_regular_file(ignored))
             names.push_back(file.stem().string());

@@ -40,14 +40,14 @@ void RunPhases(BubbleBoard& board, const PhaseList& phases, const std::string& s
 
 void RegenerateBoard(BubbleBoard& board, const PhaseList& phases, const std::string& sourceName)
 {
-    constexpr int maxRetries = 10;
+    constexpr int MAX_RETRIES = 10;
     const auto deadline = std::chrono::steady_clock::now() + std::chrono::milliseconds(250);
     RunPhases(board, phases, sourceName);
     if (phases.empty() || phases.back()->key == GeneratorPhases::CLEAR_BOARD_PHASE_KEY ||
         phases.back()->key == GeneratorPhases::STACK_PUSH_AND_CLEAR_PHASE_KEY)
         return;
     for (int retry = 0;
-         retry < maxRetries && board.GetNumBubbles() == 0 && std::chrono::steady_clock::now() < deadline;
+         retry < MAX_RETRIES && board.GetNumBubbles() == 0 && std::chrono::steady_clock::now() < deadline;
          ++retry)
         RunPhases(board, phases, sourceName);
 }

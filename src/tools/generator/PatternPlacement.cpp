@@ -11,8 +11,8 @@ namespace
 {
 
 /// Of a row's number divided by the lowest row's; both ends are excluded. In the order of PlacementWindow.
-constexpr std::pair<float, float> windowBounds[] = {{0, 1},      {0, 0.5f},        {0.5f, 1},
-                                                    {0, 0.333f}, {0.333f, 0.666f}, {0.666f, 1}};
+constexpr std::pair<float, float> WINDOW_BOUNDS[] = {{0, 1},      {0, 0.5f},        {0.5f, 1},
+                                                     {0, 0.333f}, {0.333f, 0.666f}, {0.666f, 1}};
 
 bool IsTarget(const Bubble& patternBubble)
 {
@@ -185,7 +185,7 @@ bool IsPositionInsidePlacementWindow(const BubbleBoard& board, RowCol position,
     if (lowestRow == 0)
         return false;
     const float ratio = static_cast<float>(position.row) / static_cast<float>(lowestRow);
-    const auto [lower, upper] = windowBounds[static_cast<int>(placementWindow)];
+    const auto [lower, upper] = WINDOW_BOUNDS[static_cast<int>(placementWindow)];
     return lower < ratio && ratio < upper;
 }
 

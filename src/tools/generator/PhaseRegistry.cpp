@@ -14,7 +14,7 @@ namespace
 constexpr struct {
     const char* title;
     std::vector<Phase> (*makePhases)();
-} families[] = {
+} FAMILIES[] = {
     {"Addition:", AdditionPhases}, {"Subtract:", SubtractionPhases}, {"Symmetry:", SymmetryPhases},
     {"Stack:", StackPhases},       {"Coloring:", ColoringPhases},    {"Other:", OtherPhases},
 };
@@ -23,7 +23,7 @@ struct PhaseRegistry {
     PhaseRegistry()
     {
         const Ref<GeneratorScene> scene = GeneratorState::Current().scene;
-        for (const auto& family : families) {
+        for (const auto& family : FAMILIES) {
             PhaseGroup group{family.title, static_cast<int>(groups.size())};
             for (Phase& phase : family.makePhases()) {
                 if (scene)

@@ -12,9 +12,9 @@ namespace vorpex::StartingBubbles
 namespace
 {
 
-constexpr int numAngleSteps = 30;
-constexpr int minMatchableGroupSize = 2;
-constexpr int minLynchpinDrop = 6;
+constexpr int NUM_ANGLE_STEPS = 30;
+constexpr int MIN_MATCHABLE_GROUP_SIZE = 2;
+constexpr int MIN_LYNCHPIN_DROP = 6;
 
 using ColorPair = std::pair<int, int>;
 
@@ -22,7 +22,7 @@ using ColorPair = std::pair<int, int>;
 template <class Visit>
 void ForEachMatchableNeighbor(const BubbleBoard& board, const LandingPositions& landings, Visit&& visit)
 {
-    const ColorGroups groups(board, minMatchableGroupSize);
+    const ColorGroups groups(board, MIN_MATCHABLE_GROUP_SIZE);
     for (const LandingPosition& landing : landings)
         for (const RowCol cell : landing.cell.GetAllNeighbors())
             if (const int size = groups.SizeAt(cell); size > 0)
@@ -55,7 +55,7 @@ ColorPair MatchAndBuried(const BubbleBoard& board, const LandingPositions& landi
     BubbleBoard after = board.Clone();
     Shoot(after, match, FindBestShotAngleForColor(board, landings, match));
     const ColorScores scoresAfter = GetColorScoreForBoard(
-        after, BubbleBoardSolverScanner::FindAllLandingPositionsOnBoard(after, numAngleSteps));
+        after, BubbleBoardSolverScanner::FindAllLandingPositionsOnBoard(after, NUM_ANGLE_STEPS));
     const int buried = GetBestNewlyAvailableColorCount(scores, scoresAfter);
     return {match, buried == NO_COLOR ? BestColorExcept(scores, match) : buried};
 }
@@ -73,7 +73,7 @@ ColorPair MatchAndLynchpin(const BubbleBoard& board, const LandingPositions& lan
 ColorPair ChooseColors(BubbleBoard& board, StartBubblesSequence sequence)
 {
     using enum StartBubblesSequence;
-    const auto landings = BubbleBoardSolverScanner::FindAllLandingPositionsOnBoard(board, numAngleSteps);
+    const auto landings = BubbleBoardSolverScanner::FindAllLandingPositionsOnBoard(board, NUM_ANGLE_STEPS);
     const ColorScores scores = GetColorScoreForBoard(board, landings);
     if (sequence == Match_Buried || sequence == Buried_Match)
         return MatchAndBuried(board, landings, scores);
@@ -142,7 +142,7 @@ float FindBestShotAngleForColor(const BubbleBoard& board, const LandingPositions
 int FindColorWithLargestDrop(const BubbleBoard& board, const LandingPositions& landingPositions)
 {
     int bestColor = NO_COLOR;
-    int largestDrop = minLynchpinDrop - 1;
+    int largestDrop = MIN_LYNCHPIN_DROP - 1;
     const std::vector<int> colors = board.GetAllUniqueColorsOnBoard(false);
     BubbleBoard scratch;
     for (const LandingPosition& landing : landingPositions) {

@@ -11,9 +11,9 @@ namespace vorpex::CollectionFiles
 namespace
 {
 
-constexpr const char* collectionType = "BubbleLevelCollection";
+constexpr const char* COLLECTION_TYPE = "BubbleLevelCollection";
 
-constexpr std::pair<const char*, std::vector<std::string> BubbleLevelCollection::*> levelGroups[] = {
+constexpr std::pair<const char*, std::vector<std::string> BubbleLevelCollection::*> LEVEL_GROUPS[] = {
     {"candidateLevels", &BubbleLevelCollection::candidateLevels},
     {"acceptedLevels", &BubbleLevelCollection::acceptedLevels},
     {"rejectedLevels", &BubbleLevelCollection::rejectedLevels},
@@ -21,7 +21,7 @@ constexpr std::pair<const char*, std::vector<std::string> BubbleLevelCollection:
 
 bool AreLevelsSound(const Path& file, const BubbleLevelCollection& collection, std::string& problem)
 {
-    for (const auto& [name, group] : levelGroups) {
+    for (const auto& [name, group] : LEVEL_GROUPS) {
         int number = 0;
         for (const std::string& level : collection.*group)
             if (!DesignFiles::ReadLevelText(
@@ -38,7 +38,7 @@ std::shared_ptr<BubbleLevelCollection> LoadLevelCollection(const Path& file, std
     std::shared_ptr<BubbleLevelCollection> collection;
     const auto read = [&](const JsonObject& record) {
         const Json source(record);
-        if (source["type"] != Json(collectionType))
+        if (source["type"] != Json(COLLECTION_TYPE))
             throw JsonError("it holds no level collection");
         collection = std::static_pointer_cast<BubbleLevelCollection>(
             DataAssetTypes::Read(source, file.filename().string(), &ReportAssetProblem));
@@ -50,8 +50,8 @@ std::shared_ptr<BubbleLevelCollection> LoadLevelCollection(const Path& file, std
 bool SaveLevelCollection(const Path& file, const BubbleLevelCollection& collection, std::string& problem)
 {
     return WriteTextFile(file, problem, [&] {
-        JsonObject record{{"type", collectionType}};
-        for (const auto& [name, group] : levelGroups)
+        JsonObject record{{"type", COLLECTION_TYPE}};
+        for (const auto& [name, group] : LEVEL_GROUPS)
             record[name] = JsonArray((collection.*group).begin(), (collection.*group).end());
         // Accepting and rejecting moves the places, so they are found anew.
         BubbleLevelCollection places;

@@ -39,7 +39,7 @@ bool IsFairToGoodPlayers(Games careful, int shots, const LevelOrder& order)
 /// Without games of the careful player, only the casual one decides.
 std::optional<Balance> ChooseShots(Games casual, Games careful, const LevelOrder& order)
 {
-    constexpr int costOfShift = 2; // in points of the win rate
+    constexpr int COST_OF_SHIFT = 2; // in points of the win rate
     double average = std::round(AverageShots(casual) * 10) / 10;
     if (average - std::floor(average) == 0.5)
         average -= 0.1; // leaves no doubt about how the game rounds it
@@ -51,7 +51,7 @@ std::optional<Balance> ChooseShots(Games casual, Games careful, const LevelOrder
             continue;
         const int overall = WinRate(casual, shots);
         const int reported = WinRate(casual.first(order.numGames), shots);
-        const int cost = std::abs(overall - order.winRate.best) + costOfShift * std::abs(shift);
+        const int cost = std::abs(overall - order.winRate.best) + COST_OF_SHIFT * std::abs(shift);
         if (order.winRate.Allows(overall) && order.winRate.Allows(reported) && (!best || cost < lowestCost)) {
             best = {.averageShots = average + shift, .shotsDealt = shots, .casualWinRate = reported};
             lowestCost = cost;
@@ -91,13 +91,13 @@ StarThresholds ChooseStars(const BubbleBoard& level, Games casual, Games careful
 std::vector<PlayedGame> CasualGames(const BubbleBoard& level, const LevelOrder& order,
                                     const ScoringValues& scoring)
 {
-    return casualPlayer.PlayGames(level, scoring, 2 * order.numGames, order.number);
+    return CASUAL_PLAYER.PlayGames(level, scoring, 2 * order.numGames, order.number);
 }
 
 std::vector<PlayedGame> CarefulGames(const BubbleBoard& level, const LevelOrder& order,
                                      const ScoringValues& scoring)
 {
-    return carefulPlayer.PlayGames(level, scoring, order.numGames, order.number);
+    return CAREFUL_PLAYER.PlayGames(level, scoring, order.numGames, order.number);
 }
 
 } // namespace

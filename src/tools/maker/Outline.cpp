@@ -19,8 +19,9 @@ Outline::Outline(const BubbleBoard& level)
 
 bool Outline::IsLike(const Outline& other) const
 {
-    constexpr std::size_t minDifference = 6;
-    return (cells ^ other.cells).count() < minDifference || (mirrored ^ other.cells).count() < minDifference;
+    constexpr std::size_t MIN_DIFFERENCE = 6;
+    return (cells ^ other.cells).count() < MIN_DIFFERENCE ||
+           (mirrored ^ other.cells).count() < MIN_DIFFERENCE;
 }
 
 } // namespace vorpex

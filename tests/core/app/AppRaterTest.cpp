@@ -39,10 +39,10 @@ struct RatingStore : StoreReviewService {
 
 struct RatingBox : KESIAppRaterUIProvider {
     explicit RatingBox(std::string& story) : story(story) {}
-    void ShowInGameAppRaterPrompt(OnDismissed argOnDismissed) override
+    void ShowInGameAppRaterPrompt(OnDismissed onDismissed) override
     {
         story += "box ";
-        argOnDismissed(false, declinesForGood);
+        onDismissed(false, declinesForGood);
     }
 
     std::string& story;

@@ -76,14 +76,14 @@ TEST(TexturePacker, ManyRectanglesKeepTheirSizesInsideTheBinAndApart)
 }
 
 struct RuntimeAtlas : testing::Test {
-    static constexpr Color32 red{255, 0, 0, 255};
-    static constexpr Color32 green{0, 255, 0, 255};
-    static constexpr Color32 blue{0, 0, 255, 255};
+    static constexpr Color32 RED{255, 0, 0, 255};
+    static constexpr Color32 GREEN{0, 255, 0, 255};
+    static constexpr Color32 BLUE{0, 0, 255, 255};
 
     RuntimeAtlas()
     {
-        assets.Write("flag.png", EncodePng({2, 2, {red, red, green, green}}));
-        assets.Write("sea.png", EncodePng({5, 3, std::vector(15, blue)}));
+        assets.Write("flag.png", EncodePng({2, 2, {RED, RED, GREEN, GREEN}}));
+        assets.Write("sea.png", EncodePng({5, 3, std::vector(15, BLUE)}));
         atlas.RegenerateAtlas(
             {AssetLibrary::Shared().Load<Texture>("flag"), AssetLibrary::Shared().Load<Texture>("sea")},
             Color::Black());
@@ -116,8 +116,8 @@ TEST_F(RuntimeAtlas, ShowsEachPictureUprightAtItsPlaceAlsoAfterItsFiles)
     KESAtlas loaded;
     ASSERT_TRUE(loaded.LoadFromFile(folder / "cards", "v1"));
     for (const KESAtlas* each : {&atlas, &loaded}) {
-        EXPECT_EQ(PixelsOf(*each, "flag"), (std::vector{red, red, green, green}));
-        EXPECT_EQ(PixelsOf(*each, "sea"), std::vector(15, blue));
+        EXPECT_EQ(PixelsOf(*each, "flag"), (std::vector{RED, RED, GREEN, GREEN}));
+        EXPECT_EQ(PixelsOf(*each, "sea"), std::vector(15, BLUE));
         EXPECT_EQ(each->atlasTexture()->ReadPixels().pixels[7], (Color32{0, 0, 0, 255})) << "the background";
     }
     ExpectError("Unable to load sprite name from atlas: sky Count: 2");
@@ -132,7 +132,7 @@ TEST_F(RuntimeAtlas, RefusesOutdatedAndDamagedFilesAndStaysAsItWas)
     const std::string longCode(300, 'x'); // its length takes two bytes
     atlas.SetValidationString(longCode);
     ASSERT_TRUE(atlas.SaveToFile(folder / "cards"));
-    KESAtlas other(Texture::Create({1, 1, {red}}), {{"old", {}}});
+    KESAtlas other(Texture::Create({1, 1, {RED}}), {{"old", {}}});
     EXPECT_FALSE(other.LoadFromFile(folder / "cards", "v2"));
     EXPECT_TRUE(other.Validate(longCode));
 
@@ -156,7 +156,7 @@ TEST_F(RuntimeAtlas, GivesUpWithAMessageWhenThePicturesDontFit)
 {
     ExpectError("don't fit into one atlas");
     EXPECT_FALSE(atlas.RegenerateAtlas({Texture::CreateTarget(3, 100'000)}, Color::Black()));
-    EXPECT_EQ(PixelsOf(atlas, "sea"), std::vector(15, blue));
+    EXPECT_EQ(PixelsOf(atlas, "sea"), std::vector(15, BLUE));
 }
 
 TEST_F(RuntimeAtlas, TheDeviceCheckAnswersAtOnceWhereDrawingWorks)

@@ -16,7 +16,7 @@ namespace
 {
 
 using enum KESMusicManager::MusicState;
-constexpr float frame = 1 / 32.0f;
+constexpr float FRAME = 1 / 32.0f;
 
 /// Opens what designers set in the editor.
 class TestMusicManager : public KESMusicManager
@@ -48,11 +48,11 @@ struct KESMusicManagerTest : testing::Test {
     std::vector<float> Run(float seconds)
     {
         std::vector<float> heard;
-        std::vector<StereoSample> samples(static_cast<std::size_t>(48'000 * frame));
-        for (float time = 0; time < seconds; time += frame) {
-            timers.DoUpdate({frame, frame});
-            tweens.Update(frame);
-            music->DoUpdate({frame, frame});
+        std::vector<StereoSample> samples(static_cast<std::size_t>(48'000 * FRAME));
+        for (float time = 0; time < seconds; time += FRAME) {
+            timers.DoUpdate({FRAME, FRAME});
+            tweens.Update(FRAME);
+            music->DoUpdate({FRAME, FRAME});
             AudioMixer::Render(samples);
             heard.push_back(samples.back().left);
         }
@@ -73,9 +73,9 @@ TEST_F(KESMusicManagerTest, FadesInOutAndGoesOnWhereItPaused)
     EXPECT_EQ(music->currentState(), FadingIn);
     const auto rising = Run(0.5f);
     EXPECT_LT(rising[4], 0.05f);
-    Run(2 * frame);
+    Run(2 * FRAME);
     EXPECT_EQ(music->currentState(), Playing);
-    EXPECT_NEAR(Run(frame).back(), 0.1f, 0.001f);
+    EXPECT_NEAR(Run(FRAME).back(), 0.1f, 0.001f);
 
     music->PauseMusic();
     Run(0.25f);
@@ -143,11 +143,11 @@ TEST_F(KESMusicManagerTest, SongsFollowEachOtherWithoutAGap)
 {
     Start("");
     music->PlayMusic(false);
-    std::vector<StereoSample> samples(static_cast<std::size_t>(48'000 * frame));
+    std::vector<StereoSample> samples(static_cast<std::size_t>(48'000 * FRAME));
     std::vector<float> heard;
-    for (float time = 0; time < 9; time += frame) {
-        timers.DoUpdate({frame, frame});
-        music->DoUpdate({frame, frame});
+    for (float time = 0; time < 9; time += FRAME) {
+        timers.DoUpdate({FRAME, FRAME});
+        music->DoUpdate({FRAME, FRAME});
         AudioMixer::Render(samples);
         for (const StereoSample sample : samples)
             heard.push_back(sample.left);
@@ -167,7 +167,7 @@ TEST_F(KESMusicManagerTest, GoesOnAfterASongThatEndedDuringAFade)
     music->PauseMusic(false);
     music->PlayMusic();
     Run(0.75f);
-    EXPECT_NEAR(Run(frame).back(), 0.2f, 0.001f);
+    EXPECT_NEAR(Run(FRAME).back(), 0.2f, 0.001f);
 }
 
 TEST_F(KESMusicManagerTest, CrossFadesOverTheEndOfASong)
@@ -178,11 +178,11 @@ TEST_F(KESMusicManagerTest, CrossFadesOverTheEndOfASong)
     const auto first = music->currentSong;
     Run(0.5f); // the change is prepared, and starts a second before the end
     EXPECT_NE(music->currentSong, first);
-    EXPECT_NEAR(Run(frame).back(), 0.1f, 0.01f);
+    EXPECT_NEAR(Run(FRAME).back(), 0.1f, 0.01f);
     Run(0.5f);
-    EXPECT_NEAR(Run(frame).back(), 0.15f, 0.02f) << "half of each";
+    EXPECT_NEAR(Run(FRAME).back(), 0.15f, 0.02f) << "half of each";
     Run(0.6f);
-    EXPECT_NEAR(Run(frame).back(), 0.2f, 0.001f);
+    EXPECT_NEAR(Run(FRAME).back(), 0.2f, 0.001f);
 }
 
 TEST_F(KESMusicManagerTest, StopsAfterTheLastSongUnlessItLoops)

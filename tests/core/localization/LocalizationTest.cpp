@@ -44,7 +44,7 @@ TEST(LocKeys, TakeTheirNumbersFromTheirNames)
 {
     EXPECT_EQ(static_cast<int>(LocKey::BUBBLE_GOAL_SWAP_BULLETS), -1367037603);
     std::set<std::int64_t> numbers;
-    for (const EnumName& row : EnumNames<LocKey>::rows)
+    for (const EnumName& row : EnumNames<LocKey>::ROWS)
         EXPECT_TRUE(numbers.insert(row.value).second) << row.name;
     EXPECT_EQ(LocString::IntToLocKey(-1367037603), LocKey::BUBBLE_GOAL_SWAP_BULLETS);
     EXPECT_EQ(LocString::IntToLocKey(12345), LocKey::INVALID_KEY);

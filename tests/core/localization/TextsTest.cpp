@@ -40,7 +40,7 @@ protected:
 
     template <class Check> void ForEachText(Check check) const
     {
-        for (const EnumName& row : EnumNames<LocKey>::rows) {
+        for (const EnumName& row : EnumNames<LocKey>::ROWS) {
             const auto key = static_cast<LocKey>(row.value);
             if (key == LocKey::INVALID_KEY)
                 continue;

@@ -108,9 +108,9 @@ TEST(Goal, MergesTheDealsThatItsStatisticsNeed)
     struct Deal : DOVDealDescription {
         std::string cards;
         explicit Deal(std::string cards) : cards(std::move(cards)) {}
-        DOVDealDescriptionPtr MergedWith(const DOVDealDescription& argOther) const override
+        DOVDealDescriptionPtr MergedWith(const DOVDealDescription& other) const override
         {
-            return std::make_shared<Deal>(cards + static_cast<const Deal&>(argOther).cards);
+            return std::make_shared<Deal>(cards + static_cast<const Deal&>(other).cards);
         }
     };
     struct DealStat : DOVGoalStatBase {

@@ -24,11 +24,11 @@ struct ScoreStat : DOVGoalStatInt {
     bool isAllowed = true;
 
     bool RequirementsForAllowingGoalMet() const override { return isAllowed; }
-    bool Evaluate(const DOVGoalTrigger* argTrigger) override
+    bool Evaluate(const DOVGoalTrigger* trigger) override
     {
-        if (const auto* scored = TriggerAs<ScoreTrigger>(argTrigger))
+        if (const auto* scored = TriggerAs<ScoreTrigger>(trigger))
             SetPendingValue(scored->score);
-        return DOVGoalStatInt::Evaluate(argTrigger);
+        return DOVGoalStatInt::Evaluate(trigger);
     }
 };
 inline const RegisterDataAsset<ScoreStat> scoreStatRegistration("ScoreStat");

@@ -26,12 +26,12 @@ TEST(ExpCountUp, GivesEachLevelItsShareOfTheTime)
         SCOPED_TRACE(example.why);
         ExpCountUp count({3, example.startingXp, example.award, 1},
                          [&](std::uint32_t) { return example.threshold; });
-        constexpr float step = 0.001f;
+        constexpr float STEP = 0.001f;
         std::vector<float> rises;
         float seconds = 0;
-        for (; !count.IsOver() && seconds < 2; seconds += step) {
+        for (; !count.IsOver() && seconds < 2; seconds += STEP) {
             const std::uint32_t before = count.Xp();
-            if (count.Advance(step))
+            if (count.Advance(STEP))
                 rises.push_back(seconds);
             else
                 ASSERT_THAT(count.Xp() - before, testing::Le(1u)) << "it jumps, or runs backwards";

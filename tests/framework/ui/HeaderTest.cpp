@@ -56,13 +56,13 @@ TEST_F(StandardHeader, SharesItsRowAmongTheVisibleFields)
 TEST_F(StandardHeader, PlacesItsButtonsByHand)
 {
     using enum HeaderButton;
-    constexpr float leftPlace = 75, rightPlace = 949;
-    EXPECT_NEAR(XOf(Left), leftPlace, 1);
-    EXPECT_NEAR(XOf(Right), rightPlace, 1);
+    constexpr float LEFT_PLACE = 75, RIGHT_PLACE = 949;
+    EXPECT_NEAR(XOf(Left), LEFT_PLACE, 1);
+    EXPECT_NEAR(XOf(Right), RIGHT_PLACE, 1);
     header.SetButtonVisible(Left, false);
-    EXPECT_NEAR(XOf(Right), leftPlace, 1) << "a single button stands at the far side";
+    EXPECT_NEAR(XOf(Right), LEFT_PLACE, 1) << "a single button stands at the far side";
     ui.HandleHandednessChanged(KESHandedness::Left);
-    EXPECT_NEAR(XOf(Right), rightPlace, 1);
+    EXPECT_NEAR(XOf(Right), RIGHT_PLACE, 1);
     header.SetFloatingButtonPosition(interfaceCamera->ScreenToWorld({700, 900}), PivotPreset::MiddleCenter);
     EXPECT_NEAR(XOf(Right), 700, 1);
     header.SwapPortraitButtonPositions();

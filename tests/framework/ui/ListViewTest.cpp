@@ -15,11 +15,11 @@ namespace vorpex
 {
 namespace
 {
-constexpr Screen::Facts listPhone{.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 40};
-constexpr Screen::Facts listTablet{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
+constexpr Screen::Facts LIST_PHONE{.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 40};
+constexpr Screen::Facts LIST_TABLET{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 
 struct ListStage : KeepsDiary, StandardUIStage<WatchableScene> {
-    explicit ListStage(const Screen::Facts& screen = listPhone)
+    explicit ListStage(const Screen::Facts& screen = LIST_PHONE)
         : ViewStage(screen.isTablet ? "list tablet" : "list phone", screen)
     {
         AddDimmer();
@@ -116,7 +116,7 @@ TEST_F(Lists, ShowEveryKindOfEntryAndReportChanges)
 
 TEST_F(Lists, FoldTheirSections)
 {
-    constexpr float headerHeight = 183, rowHeight = 274;
+    constexpr float HEADER_HEIGHT = 183, ROW_HEIGHT = 274;
     Add<DOVListViewEntryModelHeader>("Empty");
     Add<DOVListViewEntryModelHeader>("Folding").collapsibleStatusChanged = [this](bool isCollapsed) {
         diary += isCollapsed ? "folded " : "open ";
@@ -128,7 +128,7 @@ TEST_F(Lists, FoldTheirSections)
     Show();
     const auto rowsShown = [&] {
         Frames(30);
-        return (Height() - 3 * headerHeight) / rowHeight;
+        return (Height() - 3 * HEADER_HEIGHT) / ROW_HEIGHT;
     };
     EXPECT_EQ(rowsShown(), 3);
     Tap(Row("Fixed"));
@@ -139,7 +139,7 @@ TEST_F(Lists, FoldTheirSections)
     EXPECT_EQ(rowsShown(), 3);
     EXPECT_EQ(TakeDiary(), "folded open ");
     list->ToggleEntrySetting("a", false);
-    EXPECT_EQ(Height(), 3 * headerHeight + 2 * rowHeight) << "at once";
+    EXPECT_EQ(Height(), 3 * HEADER_HEIGHT + 2 * ROW_HEIGHT) << "at once";
 
     list->ClearEntries();
     EXPECT_EQ(Scroller().content->Object().ChildCount(), 0u);
@@ -189,7 +189,7 @@ TEST_F(Lists, SkipAnEntryWithoutATemplate)
 
 TEST(ListMenus, StackOnAPhoneAndTakeTurnsOnATablet)
 {
-    for (const Screen::Facts& screen : {listPhone, listTablet}) {
+    for (const Screen::Facts& screen : {LIST_PHONE, LIST_TABLET}) {
         ListStage stage(screen);
         const auto top = [&]() -> SceneObject& {
             stage.Frames(60);

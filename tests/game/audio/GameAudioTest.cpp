@@ -132,16 +132,16 @@ TEST_F(GameAudioTest, ASongFollowsItselfWithoutAClick)
         if (source->IsPlaying())
             source->SetTime(source->Clip()->Length() - 1);
 
-    std::vector<StereoSample> heard(2 * AudioMixer::frequency);
-    constexpr std::size_t frame = AudioMixer::frequency / 60;
-    for (std::size_t start = 0; start < heard.size(); start += frame) {
+    std::vector<StereoSample> heard(2 * AudioMixer::FREQUENCY);
+    constexpr std::size_t FRAME = AudioMixer::FREQUENCY / 60;
+    for (std::size_t start = 0; start < heard.size(); start += FRAME) {
         music.DoUpdate({1 / 60.0f, 1 / 60.0f});
-        AudioMixer::Render(std::span(heard).subspan(start, frame));
+        AudioMixer::Render(std::span(heard).subspan(start, FRAME));
     }
     // A gap or a jump of a single sample would bend the wave by about its height.
     float bend = 0;
     float height = 0;
-    for (std::size_t i = AudioMixer::frequency - 200; i < AudioMixer::frequency + 200; ++i) {
+    for (std::size_t i = AudioMixer::FREQUENCY - 200; i < AudioMixer::FREQUENCY + 200; ++i) {
         bend = std::max(bend, std::abs(heard[i - 1].left - 2 * heard[i].left + heard[i + 1].left));
         height = std::max(height, std::abs(heard[i].left));
     }

@@ -53,7 +53,7 @@ TEST(SoundSet, EverySoundIsHeardAndNoneHurtsOrClicks)
 {
     const std::vector<std::string> paths = SoundSet();
     EXPECT_GT(paths.size(), 100u);
-    constexpr float inaudible = 0.001f; // the noise of the songs' compression
+    constexpr float INAUDIBLE = 0.001f; // the noise of the songs' compression
     const std::set<std::string> loops{"levels/fire",  "music/embers",  "music/garden",
                                       "music/meadow", "screens/coins", "screens/countUp"};
     for (const std::string& path : paths) {
@@ -68,7 +68,7 @@ TEST(SoundSet, EverySoundIsHeardAndNoneHurtsOrClicks)
         const float first = samples.front().left;
         const float last = samples.back().left;
         if (loops.contains(path)) {
-            EXPECT_LE(SharpestBend(samples, -1, 0) - inaudible,
+            EXPECT_LE(SharpestBend(samples, -1, 0) - INAUDIBLE,
                       SharpestBend(samples, -480, -2) + SharpestBend(samples, 1, 480))
                 << path << " repeats with a click";
         } else {

@@ -42,11 +42,11 @@ public:
 
     void Play(float seconds)
     {
-        constexpr float frame = 1.0f / 60;
-        for (float time = 0; time < seconds - frame / 2; time += frame) {
+        constexpr float FRAME = 1.0f / 60;
+        for (float time = 0; time < seconds - FRAME / 2; time += FRAME) {
             MainThread::RunPosted();
-            World::Current().Step(frame);
-            tweens.DoUpdate({frame, frame});
+            World::Current().Step(FRAME);
+            tweens.DoUpdate({FRAME, FRAME});
         }
     }
 };

@@ -34,7 +34,7 @@ int Difference(const PixelImage& first, const PixelImage& second)
 }
 
 /// A difference that the eye notices.
-constexpr int visible = 6;
+constexpr int VISIBLE = 6;
 
 class FilmedBoard : public BoardFixture
 {
@@ -78,14 +78,14 @@ public:
     }
     bool Differs(const PixelImage& first, const PixelImage& second, RowCol cell) const
     {
-        return Difference(Look(first, cell), Look(second, cell)) >= visible;
+        return Difference(Look(first, cell), Look(second, cell)) >= VISIBLE;
     }
     /// Of the cells in view, from the top left.
     std::vector<RowCol> CellsThatDiffer(const PixelImage& first, const PixelImage& second) const
     {
-        constexpr int mostRows = 12;
+        constexpr int MOST_ROWS = 12;
         std::vector<RowCol> cells;
-        for (int row = 0; row < mostRows; ++row)
+        for (int row = 0; row < MOST_ROWS; ++row)
             for (RowCol cell(row, 0); BubbleBoardView::GameBoardModel()->IsValid(cell); ++cell.col)
                 if (IsInView(cell) && Differs(first, second, cell))
                     cells.push_back(cell);
@@ -121,7 +121,7 @@ private:
     Camera& camera = SceneObject::Create("Camera").AddComponent<Camera>();
 };
 
-constexpr const char* fullBoard = R"(R  R  Y  Y  G  Rh Gh G  G  G  G
+constexpr const char* FULL_BOARD = R"(R  R  Y  Y  G  Rh Gh G  G  G  G
      R  B  Y  G  Y  Y  G  B  O  G
     G  I  I  Y  G  Y  B  I  B  B  B
      B  R  R  G  v  B  B  B  Y  Y
@@ -137,7 +137,7 @@ TEST(BoardPictures, ShowEveryKindOfBubble)
 {
     FilmedBoard film({-5.5f, -9, 11, 10}, 90);
     BubbleUserSettings::instance().areBubbleSymbolsEnabled = true;
-    film.Show(fullBoard);
+    film.Show(FULL_BOARD);
     film.Play(0.1f);
     const PixelImage picture = film.Draw();
     DrawnWorld::Keep(picture, "board-kinds");
@@ -145,7 +145,7 @@ TEST(BoardPictures, ShowEveryKindOfBubble)
 
     std::map<std::string, PixelImage> looks{{".", film.Look(film.background, {0, 0})}};
     RowCol cell(0, 0);
-    for (const std::string& row : Split(Tidy(fullBoard), '\n')) {
+    for (const std::string& row : Split(Tidy(FULL_BOARD), '\n')) {
         for (const std::string& signs : Split(row, ' ')) {
             looks.try_emplace(signs, film.Look(picture, cell));
             ++cell.col;
@@ -154,14 +154,14 @@ TEST(BoardPictures, ShowEveryKindOfBubble)
     }
     for (auto kind = looks.begin(); kind != looks.end(); ++kind)
         for (auto other = looks.begin(); other != kind; ++other)
-            EXPECT_GE(Difference(kind->second, other->second), visible)
+            EXPECT_GE(Difference(kind->second, other->second), VISIBLE)
                 << kind->first << " looks like " << other->first;
 }
 
 TEST(BoardPictures, ShowHowNeighboursPop)
 {
     FilmedBoard film({-3, -3, 6, 4});
-    film.Show(fullBoard);
+    film.Show(FULL_BOARD);
     const std::vector<RowCol> cells = {{2, 5}, {1, 4}, {1, 5}, {0, 3}};
     float delay = 0;
     for (const RowCol cell : cells) {
@@ -205,7 +205,7 @@ TEST(BoardPictures, ShowHowBubblesFall)
 TEST(BoardPictures, ShowHowAShotLetsTheBoardWobble)
 {
     FilmedBoard film({-3, -3, 6, 4});
-    film.Show(fullBoard);
+    film.Show(FULL_BOARD);
     film.board.ApplyBulletImpactForce({3, 4}, {8, 23});
     const auto pictures = film.Film("board-wobble", 12, 4);
     EXPECT_LT(film.FirstChange(pictures, {3, 4}), 3) << "the bubble that is hit";
@@ -254,11 +254,11 @@ TEST(BoardPictures, ShowAWonLevel)
     film.board.PerformClearBoardAnimationSequence([&isCleared] { isCleared = true; });
     const auto pictures = film.Film("board-won", 30, 10, 0.2f);
     EXPECT_EQ(film.CellsThatDiffer(pictures.front(), film.background).size(), 6u);
-    constexpr int afterTheDrops = 10; // two seconds
+    constexpr int AFTER_THE_DROPS = 10; // two seconds
     const auto showsSomething = [&](const PixelImage& picture) {
         return !film.CellsThatDiffer(picture, film.background).empty();
     };
-    EXPECT_TRUE(std::any_of(pictures.begin() + afterTheDrops, pictures.end(), showsSomething))
+    EXPECT_TRUE(std::any_of(pictures.begin() + AFTER_THE_DROPS, pictures.end(), showsSomething))
         << "the saved shots are fired";
 
     film.Play(10);

@@ -300,7 +300,7 @@ TEST(Cheers, GrowWithTheNumberOfBubbles)
         *BubbleAnimationParameters::Current().popupTextEffectDefinitions;
     const auto isOneOf = [&](int bubbles, const char* kind) {
         const std::string text = cheers.GetCelebrationTextForBubblesCleared(bubbles);
-        for (const EnumName& key : EnumNames<LocKey>::rows)
+        for (const EnumName& key : EnumNames<LocKey>::ROWS)
             if (key.name.starts_with(kind) &&
                 LocStringExtentions::Get(static_cast<LocKey>(key.value)) == text)
                 return true;

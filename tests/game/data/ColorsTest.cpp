@@ -21,19 +21,19 @@ TEST(BubbleColors, ChangeWithTheLevelsGroup)
 
 TEST(BubbleColors, GiveTheMostFrequentOnesTheLeadingColoursOfTheScheme)
 {
-    constexpr int red = 0, blue = 1, green = 2;
+    constexpr int RED = 0, BLUE = 1, GREEN = 2;
     const auto colors = AssetLibrary::Shared().Load<BubbleColorDefinitions>("game/Colors");
     BubbleBoard board = BoardFrom("R G G G B B");
     for (const int levelIndex : {0, 20}) {
         colors->LoadColorSchemeForBoard(board, levelIndex);
         const std::vector<const BubbleColorData*> scheme = colors->GetBubbleColorsForCurrentScheme();
-        EXPECT_EQ(&colors->GetColorDataForIndex(green), scheme[0]);
-        EXPECT_EQ(&colors->GetColorDataForIndex(blue), scheme[1]);
-        EXPECT_EQ(&colors->GetColorDataForIndex(red), scheme[2]);
+        EXPECT_EQ(&colors->GetColorDataForIndex(GREEN), scheme[0]);
+        EXPECT_EQ(&colors->GetColorDataForIndex(BLUE), scheme[1]);
+        EXPECT_EQ(&colors->GetColorDataForIndex(RED), scheme[2]);
     }
     board.shouldUseOriginalColors = true;
     colors->LoadColorSchemeForBoard(board, 0);
-    EXPECT_EQ(colors->GetColorDataForIndex(red).nameID, BubbleColorNameID::Red);
+    EXPECT_EQ(colors->GetColorDataForIndex(RED).nameID, BubbleColorNameID::Red);
 }
 
 TEST(BubbleColors, ThatALevelKeepsComeWithTheDefaultScreen)

@@ -73,7 +73,7 @@ TEST(GameGoalLibrary, HasEnoughGoalsForEveryPlayerAndOneForEveryText)
                 testing::AllOf(testing::SizeIs(3), testing::Each(testing::Pair(testing::_, testing::Ge(7)))));
 
     std::set<std::string> unused;
-    for (const EnumName& key : EnumNames<LocKey>::rows)
+    for (const EnumName& key : EnumNames<LocKey>::ROWS)
         if (key.name.starts_with("BUBBLE_GOAL_"))
             unused.emplace(key.name);
     for (const DOVGoalPtr& goal : library.allGoals) {
@@ -120,18 +120,18 @@ TEST(GameGoalLibrary, EveryGoalReadsAsASentenceAndTheSameAfterALoad)
 TEST(GameGoalLibrary, EveryIconExistsWithAndWithoutSymbols)
 {
     std::vector<std::string> tags;
-    for (const EnumName& type : EnumNames<BubbleType>::rows)
+    for (const EnumName& type : EnumNames<BubbleType>::ROWS)
         tags.push_back(GetFontSpriteTagForBubbleType(static_cast<BubbleType>(type.value)));
-    for (const EnumName& type : EnumNames<BulletBubbleType>::rows)
+    for (const EnumName& type : EnumNames<BulletBubbleType>::ROWS)
         tags.push_back(GetFontSpriteTagForBulletType(static_cast<BulletBubbleType>(type.value)));
-    constexpr std::string_view byName = "<sprite name=";
-    std::erase_if(tags, [&](const std::string& tag) { return !tag.starts_with(byName); });
+    constexpr std::string_view BY_NAME = "<sprite name=";
+    std::erase_if(tags, [&](const std::string& tag) { return !tag.starts_with(BY_NAME); });
     EXPECT_GE(tags.size(), 16u); // new kinds may add theirs
     for (const char* path : {"sprites/BubbleIcons", "sprites/BubbleIconsWithSymbols"}) {
         const auto icons = AssetLibrary::Shared().Load<SpriteSet>(path);
         for (const std::string& tag : tags)
-            EXPECT_TRUE(icons->Find(tag.substr(byName.size(), tag.size() - byName.size() - 1))) << tag;
-        for (const EnumName& color : EnumNames<BubbleColorNameID>::rows)
+            EXPECT_TRUE(icons->Find(tag.substr(BY_NAME.size(), tag.size() - BY_NAME.size() - 1))) << tag;
+        for (const EnumName& color : EnumNames<BubbleColorNameID>::ROWS)
             EXPECT_EQ(icons->At(static_cast<int>(color.value))->name, Format("Bubble_{0}", color.name));
     }
 }

@@ -18,7 +18,7 @@ namespace
 
 TEST(GoalCards, HoldEveryGoalInEveryLanguageInReadableLetters)
 {
-    constexpr float twelveDp = 69; // on the narrowest phone
+    constexpr float TWELVE_DP = 69; // on the narrowest phone
     const LevelsAhead richLevels({"R B G Ra Rh Rf Ro * - ^ % \n ! D S I C"});
     GameStage<Stage> game(30);
     BubbleGoalsManager& goals = *BubbleGoalsManager::gameInstance();
@@ -42,7 +42,7 @@ TEST(GoalCards, HoldEveryGoalInEveryLanguageInReadableLetters)
             for (const auto& [name, label] : labels) {
                 label->SetText(text);
                 EXPECT_THAT(FindPopupFaults(label->Object()), testing::IsEmpty());
-                EXPECT_GE(label->Layout().FontSize(), twelveDp) << name << ": " << text;
+                EXPECT_GE(label->Layout().FontSize(), TWELVE_DP) << name << ": " << text;
             }
         }
     }

@@ -72,8 +72,8 @@ private:
         const std::vector<DOVGoalPtr> open = OpenGoals();
         Shot best;
         const auto consider = [&](const BulletBubblePtr& bullet, float cost) {
-            constexpr int step = 5;
-            for (int angle = -165 + Random::Shared().Range(0, step); bullet && angle <= -15; angle += step)
+            constexpr int STEP = 5;
+            for (int angle = -165 + Random::Shared().Range(0, STEP); bullet && angle <= -15; angle += STEP)
                 if (const float worth = WorthOf(bullet, static_cast<float>(angle), open) - cost;
                     worth > best.worth)
                     best = {bullet, static_cast<float>(angle), worth};

@@ -23,8 +23,8 @@ namespace
 {
 using enum DOVGoal::GoalState;
 
-constexpr Screen::Facts smallPhone{.width = 540, .height = 1080, .dotsPerInch = 210};
-constexpr Screen::Facts smallTablet{.width = 768, .height = 1024, .dotsPerInch = 132, .isTablet = true};
+constexpr Screen::Facts SMALL_PHONE{.width = 540, .height = 1080, .dotsPerInch = 210};
+constexpr Screen::Facts SMALL_TABLET{.width = 768, .height = 1024, .dotsPerInch = 132, .isTablet = true};
 
 struct Noon {
     Noon() { Clock::Set(DateTime(2026, 3, 10, 12, 0, 0, DateTime::Kind::Local)); }
@@ -33,7 +33,7 @@ struct Noon {
 
 /// In the level that unlocks the goals, before its first shot.
 struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
-    explicit GoalsMenuGame(const std::string& name, const Screen::Facts& screen = smallPhone)
+    explicit GoalsMenuGame(const std::string& name, const Screen::Facts& screen = SMALL_PHONE)
         : GameStage(3, name, screen)
     {
     }
@@ -105,7 +105,7 @@ TEST(GoalsMenu, GoalsUnlockInPlayWithAToastAndExplainThemselvesOnce)
 
 TEST(GoalsMenu, TheNewGoalsToastBadgesTheButtonWheneverTheTabletTurns)
 {
-    GoalsMenuGame game("goals toast", smallTablet);
+    GoalsMenuGame game("goals toast", SMALL_TABLET);
     const auto isBadged = [&] {
         return game.ui().GameScreenHeader()->Object().GetComponentInChildren<KESBadge>();
     };
@@ -181,7 +181,7 @@ TEST(GoalsMenu, AToastThatIsDismissedLeavesTheFlyingMarkAlone)
 
 TEST(GoalsMenu, AReachedGoalsToastSurvivesATurnWhileItSlidesIn)
 {
-    GoalsMenuGame game("goals toast turns", smallTablet);
+    GoalsMenuGame game("goals toast turns", SMALL_TABLET);
     game.goals().DismissGoalToasts();
     game.Goal(0).onlyEvaluateOnGameOver = false;
     game.Goal(0).SetCurrentGoalState(Achieved);
@@ -199,7 +199,7 @@ TEST(GoalsMenu, AReachedGoalsToastSurvivesATurnWhileItSlidesIn)
 
 TEST(GoalsMenu, TheTutorialGoesOnWheneverTheTabletTurns)
 {
-    GoalsMenuGame game("goals tutorial turns", smallTablet);
+    GoalsMenuGame game("goals tutorial turns", SMALL_TABLET);
     game.ui().ShowGoalsTutorialPopup({});
     game.Until([&] { return !game.ui().IsViewAnimating(); });
     const auto isChecked = [&] { return FindShown(TopView(), "DoneDescription") != nullptr; };
@@ -288,7 +288,7 @@ TEST(GoalsMenu, MidnightDuringAnAwardFinishesNoNewGoal)
 
 TEST(GoalsMenu, EveryAnimationSurvivesATurnOfTheTablet)
 {
-    GoalsMenuGame game("goals on a turning tablet", smallTablet);
+    GoalsMenuGame game("goals on a turning tablet", SMALL_TABLET);
     game.goals().DoSetGoalNotificationsEnabled(true); // so that no prompt asks for them
     game.OpenMenu();
     // With each pace the turns fall into other steps: checks, pauses, the bonus, the flips to the next day.

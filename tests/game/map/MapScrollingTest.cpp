@@ -15,7 +15,7 @@ namespace
 {
 
 using Map = MapStage<Stage>;
-constexpr Screen::Facts uprightTablet{.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true};
+constexpr Screen::Facts UPRIGHT_TABLET{.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true};
 
 /// The finger rests before it lifts, so the map doesn't coast.
 void Slide(Map& game, Vector2 from, float pixelsUp)
@@ -166,7 +166,7 @@ TEST(MapScrolling, ADragThatBeginsOnANodeScrollsAndOpensNothing)
 
 TEST(MapScrolling, KeepsItsPlaceWhenTheScreenTurns)
 {
-    Map game(40, uprightTablet);
+    Map game(40, UPRIGHT_TABLET);
     Slide(game, {100, 1500}, -700);
     const Vector3 before = Map::Node(44).GetTransform().Position();
     Screen::Set({.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true});

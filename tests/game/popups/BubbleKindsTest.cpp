@@ -44,7 +44,7 @@ TEST(BubbleKinds, HaveALookASignAnIconAndAnIntroduction)
     const auto looks = AssetLibrary::Shared().Load<BubbleDefinitions>("game/Bubbles");
     const auto sketches = AssetLibrary::Shared().Load<InstructionSketches>("game/ui/Illustrations");
     const auto texts = AssetLibrary::Shared().Load<BubbleInstructionPopupDefinitions>("game/Instructions");
-    for (const EnumName& row : EnumNames<BubbleType>::rows) {
+    for (const EnumName& row : EnumNames<BubbleType>::ROWS) {
         const auto type = static_cast<BubbleType>(row.value);
         if (type == BubbleType::Basic || !IsPartOfLevels(type))
             continue;

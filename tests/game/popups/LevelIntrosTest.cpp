@@ -23,9 +23,9 @@ namespace
 
 TEST(InstructionPopup, HoldsUpANewLevelButNotItsReplay)
 {
-    constexpr int levelWithIron = 8;
+    constexpr int LEVEL_WITH_IRON = 8;
     LevelPopupGame<> game(0);
-    game.session().DealGame(levelWithIron);
+    game.session().DealGame(LEVEL_WITH_IRON);
     const Ref popup = game.UntilShown<BubbleInstructionPopupController>();
     EXPECT_FALSE(game.session().AllIntroPopupsComplete());
 
@@ -37,7 +37,7 @@ TEST(InstructionPopup, HoldsUpANewLevelButNotItsReplay)
     game.UntilPlayable();
     EXPECT_EQ(game.session().TotalNumShotsUsed(), 0);
 
-    game.session().DealGame(levelWithIron);
+    game.session().DealGame(LEVEL_WITH_IRON);
     game.Until([&game] { return game.session().AllIntroPopupsComplete() || game.ui().IsViewDisplayed(); });
     EXPECT_FALSE(game.ui().IsViewDisplayed());
     EXPECT_TRUE(game.session().AllIntroPopupsComplete());

@@ -25,11 +25,11 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-constexpr Screen::Facts settingsPhone{.width = 540, .height = 1080, .dotsPerInch = 210};
-constexpr Screen::Facts settingsTablet{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
+constexpr Screen::Facts SETTINGS_PHONE{.width = 540, .height = 1080, .dotsPerInch = 210};
+constexpr Screen::Facts SETTINGS_TABLET{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 
 struct SettingsGame : ChangeableDevice, GameStage<Stage> {
-    explicit SettingsGame(const Screen::Facts& screen = settingsPhone) : GameStage(0, screen)
+    explicit SettingsGame(const Screen::Facts& screen = SETTINGS_PHONE) : GameStage(0, screen)
     {
         Frames(40, 0.1f); // the level's banner passes, and starts the music
     }
@@ -85,7 +85,7 @@ TEST_F(SettingsMenu, PausesTheMusicUntilItIsLeft)
 
 TEST(SettingsSwitches, ChangeTheStoredSettingsAndStayWhenTheDeviceTurns)
 {
-    SettingsGame game(settingsTablet);
+    SettingsGame game(SETTINGS_TABLET);
     const struct {
         const char* row;
         const bool& value;
@@ -284,9 +284,9 @@ TEST(LegalLists, OfferThePlayersRightsAndLeadBackToTheSettings)
         Screen::Facts screen;
         KESUserDataRightsFlagHandler::UserDataRightsDesignation law;
         const char* lastRight; // none: no list of rights
-    } examples[] = {{settingsPhone, None, nullptr},
-                    {settingsPhone, GDPR, "userDataRevocation"},
-                    {settingsTablet, CCPA, "californiaRights"}};
+    } examples[] = {{SETTINGS_PHONE, None, nullptr},
+                    {SETTINGS_PHONE, GDPR, "userDataRevocation"},
+                    {SETTINGS_TABLET, CCPA, "californiaRights"}};
     for (const auto& example : examples) {
         SettingsGame game(example.screen);
         Restored law(KESUserDataRightsFlagHandler::instance());

@@ -28,8 +28,8 @@ namespace
 {
 
 using Game = GameStage<Stage>;
-constexpr Screen::Facts phone{.width = 1080, .height = 2160};
-constexpr Screen::Facts tablet{.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true};
+constexpr Screen::Facts PHONE{.width = 1080, .height = 2160};
+constexpr Screen::Facts TABLET{.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true};
 
 BubbleUIManager& Ui()
 {
@@ -69,7 +69,7 @@ float ShooterHeightOnScreen()
 
 TEST(GameplayScreen, KeepsTheShooterInItsPlaceHoweverFarDownTheBoardReaches)
 {
-    Game game(0, phone);
+    Game game(0, PHONE);
     const float wanted = BubbleScreenController::Instance()->LayoutValues().shooterHeight;
     EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
 
@@ -100,7 +100,7 @@ TEST(GameplayScreen, KeepsTheShooterInItsPlaceHoweverFarDownTheBoardReaches)
 
 TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
 {
-    Game game(2, tablet);
+    Game game(2, TABLET);
     EXPECT_TRUE(InHeader("Panel").IsActiveInScene());
     const int shots = Game::session().CurrentNumOfBullets();
     game.Press(Game::Towards(-90));
@@ -120,7 +120,7 @@ TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
 
 TEST(GameplayScreen, FiresNothingWithAFingerThatAimedWhileTheTabletWasTurned)
 {
-    Game game(2, tablet);
+    Game game(2, TABLET);
     const int shots = Game::session().CurrentNumOfBullets();
     game.Press(Game::Towards(-90));
     Screen::Set({.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true});
@@ -146,12 +146,12 @@ void UntilFadedIn(Game& game)
 
 TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
 {
-    constexpr int deepLevel = 29;
-    Game game(0, phone);
+    constexpr int DEEP_LEVEL = 29;
+    Game game(0, PHONE);
     const auto cameraHeight = [] { return Game::screen().CameraRig().Position().y; };
     const float wanted = BubbleScreenController::Instance()->LayoutValues().shooterHeight;
 
-    EnterLevel(deepLevel);
+    EnterLevel(DEEP_LEVEL);
     const float top = cameraHeight();
     const float bottom = Game::screen().GetCurrentTargetCameraRigPosition().y;
     EXPECT_GT(top, bottom + 2);
@@ -166,7 +166,7 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
     // A finger that was down before doesn't count.
     game.Press(Game::Towards(-90));
     game.Frames(2);
-    EnterLevel(deepLevel);
+    EnterLevel(DEEP_LEVEL);
     UntilFadedIn(game);
     game.Frames(2);
     game.Release(Game::Towards(-90));
@@ -184,7 +184,7 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
 
 TEST(LevelPreview, ShowsBoostersAtWork)
 {
-    Game game(0, phone);
+    Game game(0, PHONE);
     for (const auto booster :
          {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::ExtraShots})
         Game::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
@@ -215,7 +215,7 @@ TEST(LevelPreview, ShowsBoostersAtWork)
 
 TEST(LevelPreview, HasTheLowestRowsForThePopupBeforeALevel)
 {
-    Game game(0, phone);
+    Game game(0, PHONE);
     const std::shared_ptr<const BubbleBoard> level = Game::session().GetGameLevel(29);
     const int lowestRow = level->bubbleGrid.GetLowestRow();
     const auto rowsShown = [&] {
@@ -237,7 +237,7 @@ TEST(GameplayBanner, TakesItsHeightFromTheBoardAndLeavesWithPopups)
 {
     const Restored<DeviceFacts> device(DeviceFacts::Current());
     device->memoryMegabytes = 4096;
-    Game game(0, phone);
+    Game game(0, PHONE);
     BubbleBannerAdController& banner = *Game::screen().BannerAdController();
     const auto boardScale = [] { return 1 / BubbleScreenController::Instance()->CameraRect().height; };
     const float usualScale = boardScale();
@@ -261,7 +261,7 @@ TEST(GameplayBanner, WaitsUntilNoFingerAims)
 {
     const Restored<DeviceFacts> device(DeviceFacts::Current());
     device->memoryMegabytes = 4096;
-    Game game(0, phone);
+    Game game(0, PHONE);
     BubbleBannerAdController& banner = *Game::screen().BannerAdController();
     banner.areBannerAdsSupported = true;
     game.Press(Game::Towards(-90));
@@ -277,7 +277,7 @@ TEST(GameplayBanner, WaitsUntilNoFingerAims)
 
 TEST(GameplayScreen, LetsTouchesAimBetweenHeaderAndBordersOnly)
 {
-    Game game(0, tablet);
+    Game game(0, TABLET);
     const Vector2 middle{768, 1000};
     EXPECT_TRUE(Ui().IsScreenPointWithinPlayfieldInputArea(middle));
     EXPECT_FALSE(Ui().IsScreenPointBlockedByHeader(middle));
@@ -304,7 +304,7 @@ TEST(GameplayScreen, NeverAimsFromAPowerUp)
         EXPECT_TRUE(Ui().IsScreenPointWithinPlayfieldInputArea(Game::Towards(-90, 2))) << why;
     };
     Screen::Facts bar{.width = 585, .height = 1266, .dotsPerInch = 230, .insetTop = 70, .insetBottom = 51};
-    Screen::Facts tabletWithBar = tablet;
+    Screen::Facts tabletWithBar = TABLET;
     tabletWithBar.insetBottom = 60;
     for (const bool hasBanners : {false, true}) {
         const GivenBanners banners(hasBanners);
@@ -328,7 +328,7 @@ TEST(GameplayScreen, NeverAimsFromAPowerUp)
 
 TEST(GameHeader, ShowsScoreStarsAndBubblesOfTheSession)
 {
-    Game game(0, phone);
+    Game game(0, PHONE);
     const auto thresholds = Game::session().Score().GetStarThresholds();
     const struct {
         int score;
@@ -351,7 +351,7 @@ TEST(GameHeader, ShowsScoreStarsAndBubblesOfTheSession)
 
 TEST(GameHeader, CountsUpAndCelebratesEachStarAsItIsReached)
 {
-    Game game(0, phone);
+    Game game(0, PHONE);
     const auto thresholds = Game::session().Score().GetStarThresholds();
     const auto flyingStars = [] {
         int count = 0;
@@ -383,7 +383,7 @@ TEST(GameHeader, CountsUpAndCelebratesEachStarAsItIsReached)
 
 TEST(GameHeader, CountsInOneDirectionAlsoWhenTheNextShotFollowsAtOnce)
 {
-    Game game(14, phone);
+    Game game(14, PHONE);
     const auto number = [](std::string_view name) {
         std::string digits = WordsIn(name);
         std::erase(digits, ',');
@@ -423,7 +423,7 @@ TEST(GameHeader, CountsInOneDirectionAlsoWhenTheNextShotFollowsAtOnce)
 
 TEST(GameHeader, KeepsScoreAndStarsOfAWonLevel)
 {
-    Game game(0, phone);
+    Game game(0, PHONE);
     Game::Show(". . . . R R R . . . .");
     Game::session().LaunchBullet(
         std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(0), -90.0f));
@@ -442,7 +442,7 @@ TEST(GameHeader, KeepsScoreAndStarsOfAWonLevel)
 
 TEST(MovesLeftWarning, PassesByAndGivesWayToANewScreenSize)
 {
-    Game game(0, phone);
+    Game game(0, PHONE);
     const auto warning = [] {
         const SceneObject& first = Ui().BackgroundCanvas()->Object().Child(0);
         return first.Name() == "MovesLeftWarning" ? first.GetComponent<TextLabel>()->Text() : "";

@@ -94,19 +94,19 @@ TEST(ScreenFlow, AFirstWinAwardsStarsThenFillsThePathThenOffersTheNextLevel)
 
 TEST(ScreenFlow, APrizeBoxOpensOnItsNodeBeforeTheNextLevelAndOnlyOnce)
 {
-    constexpr int levelWithBox = 10;
-    Flow game(levelWithBox - 1);
+    constexpr int LEVEL_WITH_BOX = 10;
+    Flow game(LEVEL_WITH_BOX - 1);
     const auto boxShows = [](std::string_view look) {
-        return FindShown(Flow::Node(levelWithBox).Object(), look) != nullptr;
+        return FindShown(Flow::Node(LEVEL_WITH_BOX).Object(), look) != nullptr;
     };
     // A remote value switches the boxes on. The map reads it when it is shown.
     game.Until([] {
-        Flow::map().SetSagaMapToLevel(levelWithBox - 1);
-        return Flow::session().IsPrizeBoxAtLevelIndex(levelWithBox);
+        Flow::map().SetSagaMapToLevel(LEVEL_WITH_BOX - 1);
+        return Flow::session().IsPrizeBoxAtLevelIndex(LEVEL_WITH_BOX);
     });
     Flow::map().RefreshScroller();
     EXPECT_TRUE(boxShows("Closed"));
-    game.Enter(levelWithBox - 1);
+    game.Enter(LEVEL_WITH_BOX - 1);
     game.Win();
     game.LeaveResults();
     UntilTransitionIsOver(game);
@@ -121,7 +121,7 @@ TEST(ScreenFlow, APrizeBoxOpensOnItsNodeBeforeTheNextLevelAndOnlyOnce)
     EXPECT_TRUE(boxShows("Open"));
 
     Flow::ui().DismissAllViewsImmediately();
-    game.Enter(levelWithBox);
+    game.Enter(LEVEL_WITH_BOX);
     Flow::session().AbandonGame();
     UntilTransitionIsOver(game);
     EXPECT_FALSE(Flow::screens().IsAwardingPrizeBox());

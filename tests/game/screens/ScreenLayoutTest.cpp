@@ -42,24 +42,24 @@ void ExpectGoodLayout(const BubbleScreenPositionerBase& layout, const BubbleScre
 
 TEST(ScreenLayout, FitsEveryDevice)
 {
-    constexpr const char* phone = "game/screens/PhonePortrait";
-    constexpr const char* upright = "game/screens/TabletPortrait";
-    constexpr const char* sideways = "game/screens/TabletLandscape";
+    constexpr const char* PHONE = "game/screens/PhonePortrait";
+    constexpr const char* UPRIGHT = "game/screens/TabletPortrait";
+    constexpr const char* SIDEWAYS = "game/screens/TabletLandscape";
     const struct {
         const char* device;
         const char* parameters;
         float width, height;
         float notch, bar; // canvas units
     } examples[] = {
-        {"old phone, 16:9", phone, 1080, 1920, 0, 0},
-        {"phone, 18:9", phone, 1080, 2160, 0, 0},
-        {"phone, 20:9", phone, 1080, 2400, 0, 0},
-        {"phone, 20:9 with notch and bar", phone, 1080, 2400, 150, 90},
-        {"phone, 21:9", phone, 1080, 2520, 130, 90},
-        {"upright tablet, 4:3", upright, 1536, 2048, 0, 0},
-        {"upright tablet, 16:10 with bars", upright, 1200, 1920, 45, 80},
-        {"tablet held sideways, 4:3", sideways, 2048, 1536, 0, 0},
-        {"tablet held sideways, 16:10 with bars", sideways, 1920, 1200, 45, 80},
+        {"old phone, 16:9", PHONE, 1080, 1920, 0, 0},
+        {"phone, 18:9", PHONE, 1080, 2160, 0, 0},
+        {"phone, 20:9", PHONE, 1080, 2400, 0, 0},
+        {"phone, 20:9 with notch and bar", PHONE, 1080, 2400, 150, 90},
+        {"phone, 21:9", PHONE, 1080, 2520, 130, 90},
+        {"upright tablet, 4:3", UPRIGHT, 1536, 2048, 0, 0},
+        {"upright tablet, 16:10 with bars", UPRIGHT, 1200, 1920, 45, 80},
+        {"tablet held sideways, 4:3", SIDEWAYS, 2048, 1536, 0, 0},
+        {"tablet held sideways, 16:10 with bars", SIDEWAYS, 1920, 1200, 45, 80},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.device);

@@ -37,9 +37,9 @@ TEST(LevelSession, TheFirstFiftyLevelsCanBePlayedInOrderFromAFreshInstall)
 {
     EngineHost::Current().random.Seed(7);
     SessionFixture game;
-    constexpr int count = 50; // all tutorials, and the step into the second collection
+    constexpr int COUNT = 50; // all tutorials, and the step into the second collection
     int wins = 0;
-    for (int attempts = 0; game.session().HighestUnlockedLevelIndex() < count && attempts < 10 * count;
+    for (int attempts = 0; game.session().HighestUnlockedLevelIndex() < COUNT && attempts < 10 * COUNT;
          ++attempts) {
         const int level = game.session().HighestUnlockedLevelIndex();
         SCOPED_TRACE(level + 1);
@@ -63,8 +63,8 @@ TEST(LevelSession, TheFirstFiftyLevelsCanBePlayedInOrderFromAFreshInstall)
         game.Step();
         ASSERT_FALSE(HasFailure());
     }
-    EXPECT_EQ(wins, count);
-    EXPECT_EQ(game.screens.resultsShown, count);
+    EXPECT_EQ(wins, COUNT);
+    EXPECT_EQ(game.screens.resultsShown, COUNT);
 }
 
 TEST(LevelSession, PaysForTheHighestLevelOnly)
@@ -353,7 +353,7 @@ TEST(InstructionPopups, ShowWhatTheyIntroduce)
 {
     SessionFixture game;
     const LogCapture log;
-    for (const auto& [value, name] : EnumNames<InstructionPopupType>::rows) {
+    for (const auto& [value, name] : EnumNames<InstructionPopupType>::ROWS) {
         SCOPED_TRACE(name);
         const bool isShot = name.starts_with("PowerUp");
         EXPECT_EQ(

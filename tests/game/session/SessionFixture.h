@@ -32,16 +32,16 @@ public:
     int resultsShown = 0;
     int shotsCompleted = 0;
 
-    void ShowContinueLevelScreen(const BubbleBoard&, bool argOffersVideo) override
+    void ShowContinueLevelScreen(const BubbleBoard&, bool offersVideo) override
     {
         isContinueOffered = true;
-        isVideoOffered = argOffersVideo;
+        isVideoOffered = offersVideo;
     }
     void ShowLevelFailedScreen(const BubbleBoard&) override { ++levelsFailed; }
-    void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnShown) override
+    void ShowResultsScreen(const BubbleBoard& board, Listener<> onShown) override
     {
         ++resultsShown;
-        NoPopups::ShowResultsScreen(argBoard, std::move(argOnShown));
+        NoPopups::ShowResultsScreen(board, std::move(onShown));
     }
     void UpdateTutorialGuidesForShotCompleted() override { ++shotsCompleted; }
 };

@@ -19,7 +19,7 @@ namespace
 using Game = GameStage<Stage>;
 
 /// Yellow can't be reached.
-constexpr const char* wideBoard = R"(
+constexpr const char* WIDE_BOARD = R"(
     R  R  B  B  G  Y  G  G  R  G  G
      R  B  R  G  B  R  G  B  B  G
     G  R  R  B  G  R  B  R  B  B  R
@@ -50,8 +50,8 @@ int DotsShown()
 /// It stays where it lands.
 void LoadYellowShot()
 {
-    constexpr int yellow = 3;
-    static_cast<BulletBubbleBasic&>(*Game::session().CurrentBulletModel()).colorIndex = yellow;
+    constexpr int YELLOW = 3;
+    static_cast<BulletBubbleBasic&>(*Game::session().CurrentBulletModel()).colorIndex = YELLOW;
 }
 
 TEST(Shooter, LandsWhereTheGuideLineEnds)
@@ -60,7 +60,7 @@ TEST(Shooter, LandsWhereTheGuideLineEnds)
     Game::session().AddExtraBubbleShots(20);
     for (float angle = -163.7f; angle < -16; angle += 9.3f) {
         SCOPED_TRACE(angle);
-        Game::Show(wideBoard);
+        Game::Show(WIDE_BOARD);
         LoadYellowShot();
         game.Press(Game::Towards(angle));
         game.Frames(12);
@@ -91,7 +91,7 @@ TEST(Shooter, FiresWithinItsLimitsOnly)
     Game game(1);
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
-        Game::Show(wideBoard);
+        Game::Show(WIDE_BOARD);
         const int shots = Game::session().CurrentNumOfBullets();
         game.Press(Game::Towards(example.angle));
         game.Frames(6);
@@ -135,8 +135,8 @@ TEST(Shooter, ClearsTheColourThatAGlitterShotWasAimedAtWhenTheLiftedFingerSlips)
         for (int frame = 0; frame < framesOfSlip; ++frame)
             game.Move(Game::Towards(-64));
         game.Release(Game::Towards(framesOfSlip ? -64 : -110));
-        constexpr int green = 2;
-        EXPECT_EQ(Game::session().ActiveBoardModel()->GetAllUniqueColorsOnBoard(false), std::vector{green})
+        constexpr int GREEN = 2;
+        EXPECT_EQ(Game::session().ActiveBoardModel()->GetAllUniqueColorsOnBoard(false), std::vector{GREEN})
             << "red goes, and blue falls";
     }
 }
@@ -220,8 +220,8 @@ TEST(Shooter, SwapsWhenTheWheelIsTapped)
 // "Tap here to swap your bubbles"
 TEST(Shooter, AimsOverTheWordsThatExplainTheSwapAndSwapsWhenTheyAreTapped)
 {
-    constexpr int firstLevelWithTheWords = 6;
-    Game game(firstLevelWithTheWords);
+    constexpr int FIRST_LEVEL_WITH_THE_WORDS = 6;
+    Game game(FIRST_LEVEL_WITH_THE_WORDS);
     game.Seconds(2);
     const Vector2 words = Game::Towards(-160, 3);
     const int shots = Game::session().CurrentNumOfBullets();
@@ -306,7 +306,7 @@ TEST(Shooter, KeepsWarningOfTheLastShotsWhenTheWindowChangesDuringOne)
         return count.color != before;
     };
     const auto fire = [&game] {
-        Game::Show(wideBoard);
+        Game::Show(WIDE_BOARD);
         LoadYellowShot();
         game.Press(Game::Towards(-90));
         game.Release(Game::Towards(-90));

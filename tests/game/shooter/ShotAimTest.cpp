@@ -7,7 +7,7 @@ namespace vorpex
 namespace
 {
 
-constexpr float frame = 1.0f / 60;
+constexpr float FRAME = 1.0f / 60;
 
 TEST(StickyAim, HoldsTheCellWhereTheFingerRested)
 {
@@ -16,20 +16,20 @@ TEST(StickyAim, HoldsTheCellWhereTheFingerRested)
         float angle;
         int frames;
     };
-    constexpr RowCol left(5, 2);
-    constexpr RowCol right(5, 7);
+    constexpr RowCol LEFT(5, 2);
+    constexpr RowCol RIGHT(5, 7);
     const struct {
         const char* why;
         std::vector<Rest> way;
         float fired;
     } examples[] = {
-        {"the finger's last angle within the cell counts", {{left, -120, 8}, {left, -118, 8}}, -118},
-        {"a slip while lifting doesn't count", {{left, -120, 12}, {right, -60, 3}}, -120},
-        {"a slip over several cells neither", {{left, -120, 12}, {{6, 4}, -100, 1}, {right, -60, 2}}, -120},
-        {"resting on the new cell does", {{left, -120, 12}, {right, -60, 5}}, -60},
-        {"nothing has been held yet", {{left, -120, 2}}, -120},
-        {"an aim that lands nowhere holds nothing", {{left, -120, 12}, {RowCol::INVALID, -20, 6}}, -20},
-        {"what was held long ago has faded", {{left, -120, 12}, {right, -60, 12}, {{6, 4}, -100, 2}}, -60},
+        {"the finger's last angle within the cell counts", {{LEFT, -120, 8}, {LEFT, -118, 8}}, -118},
+        {"a slip while lifting doesn't count", {{LEFT, -120, 12}, {RIGHT, -60, 3}}, -120},
+        {"a slip over several cells neither", {{LEFT, -120, 12}, {{6, 4}, -100, 1}, {RIGHT, -60, 2}}, -120},
+        {"resting on the new cell does", {{LEFT, -120, 12}, {RIGHT, -60, 5}}, -60},
+        {"nothing has been held yet", {{LEFT, -120, 2}}, -120},
+        {"an aim that lands nowhere holds nothing", {{LEFT, -120, 12}, {RowCol::INVALID, -20, 6}}, -20},
+        {"what was held long ago has faded", {{LEFT, -120, 12}, {RIGHT, -60, 12}, {{6, 4}, -100, 2}}, -60},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
@@ -38,7 +38,7 @@ TEST(StickyAim, HoldsTheCellWhereTheFingerRested)
         float fired = 0;
         for (const Rest& rest : example.way)
             for (int i = 0; i < rest.frames; ++i)
-                fired = aim.Aim(rest.cell, rest.angle, frame, now += frame);
+                fired = aim.Aim(rest.cell, rest.angle, FRAME, now += FRAME);
         EXPECT_EQ(fired, example.fired);
     }
 }

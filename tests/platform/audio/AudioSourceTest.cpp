@@ -19,7 +19,7 @@ using namespace vorpex;
 namespace
 {
 
-constexpr int frequency = AudioMixer::frequency;
+constexpr int FREQUENCY = AudioMixer::FREQUENCY;
 using Samples = std::vector<StereoSample>;
 
 float LargestStep(const Samples& samples)
@@ -66,7 +66,7 @@ TEST_F(AudioSourceTest, AScheduledSoundStartsOnTheSampleAndCountsAsPlayingBefore
     EXPECT_TRUE(first.IsPlaying());
     EXPECT_EQ(first.SamplePosition(), 0);
 
-    const Samples heard = Hear(frequency / 10 + 3 * 4800);
+    const Samples heard = Hear(FREQUENCY / 10 + 3 * 4800);
     const auto value = [&](int i) { return heard[static_cast<std::size_t>(4800 + i)].left; };
     EXPECT_EQ(value(-1), 0);
     for (const int i : {1000, 4700, 4800 + 1000, 4800 + 4700})
@@ -81,7 +81,7 @@ TEST_F(AudioSourceTest, AScheduledSoundKeepsItsStartWhenItsPositionIsSet)
     AudioSource& source = Source("ramp");
     source.PlayAt(AudioMixer::Time() + 0.1);
     source.SetSamplePosition(2400);
-    EXPECT_EQ(Hear(frequency / 10).back().left, 0);
+    EXPECT_EQ(Hear(FREQUENCY / 10).back().left, 0);
     EXPECT_EQ(source.SamplePosition(), 2400);
     EXPECT_NEAR(Hear(1000).back().left, 3400.0f / 9600, 0.001f);
 }
@@ -130,8 +130,8 @@ TEST_F(AudioSourceTest, MayDieAwayAfterItHasStopped)
     Hear(1000);
     source.Stop();
     EXPECT_FALSE(source.IsPlaying());
-    EXPECT_NEAR(Hear(frequency / 4).back().left, 0.25f, 0.01f);
-    EXPECT_EQ(Hear(frequency / 4 + 10).back().left, 0);
+    EXPECT_NEAR(Hear(FREQUENCY / 4).back().left, 0.25f, 0.01f);
+    EXPECT_EQ(Hear(FREQUENCY / 4 + 10).back().left, 0);
 }
 
 TEST_F(AudioSourceTest, LoopsUntilToldOtherwiseAndEndsAfterThePassInProgress)

@@ -22,9 +22,9 @@ TEST(DateTimes, FollowTheCalendar)
     EXPECT_EQ(leapDay.AddMonths(12).Date(), DateTime(2025, 2, 28));
     EXPECT_EQ(DateTime(1900, 3, 1).AddDays(-1).Day(), 28);
     EXPECT_EQ(DateTime().Year(), 1);
-    EXPECT_EQ(DateTime(DateTime::MaximumTicks).Year(), 9999);
+    EXPECT_EQ(DateTime(DateTime::MAXIMUM_TICKS).Year(), 9999);
     EXPECT_EQ(DateTime().AddDays(-1), DateTime());
-    EXPECT_EQ(leapDay + TimeSpan::FromSeconds(1.7e12), DateTime(DateTime::MaximumTicks)); // sent in ms
+    EXPECT_EQ(leapDay + TimeSpan::FromSeconds(1.7e12), DateTime(DateTime::MAXIMUM_TICKS)); // sent in ms
     EXPECT_EQ(leapDay.AddDays(-1e300), DateTime());
     EXPECT_THROW(DateTime(2023, 2, 29), std::out_of_range);
     EXPECT_THROW(DateTime(2023, 2, 1, 24), std::out_of_range);
@@ -37,7 +37,7 @@ TEST(DateTimes, KeepTheirKindWhenSaved)
         EXPECT_EQ(DateTime::FromBinary(date.ToBinary()), date);
         EXPECT_EQ(DateTime::FromBinary(date.ToBinary()).GetKind(), kind);
     }
-    EXPECT_EQ(DateTime::FromBinary(-1), DateTime(DateTime::MaximumTicks)); // damaged data gives a date too
+    EXPECT_EQ(DateTime::FromBinary(-1), DateTime(DateTime::MAXIMUM_TICKS)); // damaged data gives a date too
 }
 
 TEST(DateTimes, ConvertByTheSystemsZone)

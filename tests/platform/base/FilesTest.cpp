@@ -27,12 +27,12 @@ TEST(Files, ThatRootWritesBelongToTheFoldersOwner)
     if (::geteuid() != 0)
         GTEST_SKIP() << "Only root can try this.";
     const TemporaryFolder folder;
-    constexpr uid_t player = 12345;
-    ASSERT_EQ(::chown(Path(folder).c_str(), player, player), 0);
+    constexpr uid_t PLAYER = 12345;
+    ASSERT_EQ(::chown(Path(folder).c_str(), PLAYER, PLAYER), 0);
     EXPECT_TRUE(WriteFileAtomically(folder / "file", "saved"));
     struct stat facts;
     ASSERT_EQ(::stat((folder / "file").c_str(), &facts), 0);
-    EXPECT_EQ(facts.st_uid, player);
+    EXPECT_EQ(facts.st_uid, PLAYER);
 }
 
 TEST(Files, TellWhatWentWrong)

@@ -7,11 +7,11 @@ namespace vorpex
 namespace
 {
 
-constexpr Color red{1, 0, 0, 1};
-constexpr Color blue{0, 0, 1, 1};
-constexpr Color32 red32{255, 0, 0, 255};
-constexpr Color32 blue32{0, 0, 255, 255};
-constexpr Color32 green32{0, 255, 0, 255};
+constexpr Color RED{1, 0, 0, 1};
+constexpr Color BLUE{0, 0, 1, 1};
+constexpr Color32 RED32{255, 0, 0, 255};
+constexpr Color32 BLUE32{0, 0, 255, 255};
+constexpr Color32 GREEN32{0, 255, 0, 255};
 
 SpriteRenderer& Square(Color color, Vector3 position, int layer = 0)
 {
@@ -50,8 +50,8 @@ TEST(Cameras, MapScreenPointsToTheWorldAndBack)
 TEST(Cameras, DrawTheirLayersInOrderWithoutClearingEachOther)
 {
     DrawnWorld scene;
-    Square(red, {0, 0}, 0).GetTransform().SetLocalScale(4);
-    Square(blue, {0, 0}, 10);
+    Square(RED, {0, 0}, 0).GetTransform().SetLocalScale(4);
+    Square(BLUE, {0, 0}, 10);
     scene.camera->layerMask = 1u << 10;
     scene.camera->order = 5;
     scene.camera->clearMode = Camera::ClearMode::Nothing;
@@ -61,9 +61,9 @@ TEST(Cameras, DrawTheirLayersInOrderWithoutClearingEachOther)
     EXPECT_EQ(Camera::Main(), &background);
 
     PixelImage image = scene.Draw();
-    EXPECT_TRUE(IsNear(scene.At(image, {0, 0}), blue32));
-    EXPECT_TRUE(IsNear(scene.At(image, {1.5f, 0}), red32));
-    EXPECT_TRUE(IsNear(scene.At(image, {4, 0}), green32));
+    EXPECT_TRUE(IsNear(scene.At(image, {0, 0}), BLUE32));
+    EXPECT_TRUE(IsNear(scene.At(image, {1.5f, 0}), RED32));
+    EXPECT_TRUE(IsNear(scene.At(image, {4, 0}), GREEN32));
 
     scene.camera->clearMode = Camera::ClearMode::Color;
     image = scene.Draw();
@@ -73,7 +73,7 @@ TEST(Cameras, DrawTheirLayersInOrderWithoutClearingEachOther)
 TEST(Cameras, DrawUprightIntoTexturesThatSpritesShow)
 {
     DrawnWorld scene;
-    Square(red, {0, 1, 0}, 9).GetTransform().SetLocalScale(2);
+    Square(RED, {0, 1, 0}, 9).GetTransform().SetLocalScale(2);
     auto& remote = SceneObject::Create("Preview").AddComponent<Camera>();
     remote.size = 2;
     remote.layerMask = 1u << 9;
@@ -85,11 +85,11 @@ TEST(Cameras, DrawUprightIntoTexturesThatSpritesShow)
     screen.sprite = Sprite::FromTexture(remote.target, 8); // eight units wide
 
     const PixelImage image = scene.Draw("draw-target");
-    EXPECT_TRUE(IsNear(scene.At(image, {0, 2}), red32));
-    EXPECT_TRUE(IsNear(scene.At(image, {0, -2}), green32)) << "the clear background shows what lies behind";
+    EXPECT_TRUE(IsNear(scene.At(image, {0, 2}), RED32));
+    EXPECT_TRUE(IsNear(scene.At(image, {0, -2}), GREEN32)) << "the clear background shows what lies behind";
 
     const PixelImage pixels = remote.target->ReadPixels();
-    EXPECT_EQ(pixels.At(32, 16), red32) << "row 0 is the top";
+    EXPECT_EQ(pixels.At(32, 16), RED32) << "row 0 is the top";
     EXPECT_EQ(pixels.At(32, 48).a, 0);
     EXPECT_EQ(scene.camera.Get(), Camera::Main()) << "a camera with a target isn't the main one";
 }
@@ -97,12 +97,12 @@ TEST(Cameras, DrawUprightIntoTexturesThatSpritesShow)
 TEST(Cameras, BlurOnlyWhatLiesBehind)
 {
     DrawnWorld scene(400, 400);
-    auto& behind = Square(red, {-2.5f, 0});
+    auto& behind = Square(RED, {-2.5f, 0});
     behind.GetTransform().SetLocalScale({5, 10, 1});
     auto& blur = Square(Color::White(), {0, 0});
     blur.GetTransform().SetLocalScale(10);
     blur.material = std::make_shared<Material>(Material::Shader::Blur);
-    auto& popup = Square(blue, {0, 3});
+    auto& popup = Square(BLUE, {0, 3});
     popup.GetTransform().SetLocalScale(2);
 
     int widthBefore = 0;
@@ -114,8 +114,8 @@ TEST(Cameras, BlurOnlyWhatLiesBehind)
             width += image.At(x, 200).r > 10 && image.At(x, 200).r < 245;
         EXPECT_GE(width, widthBefore);
         widthBefore = width + 6;
-        EXPECT_TRUE(IsNear(scene.At(image, {-0.97f, 3}), blue32)) << "the popup itself stays sharp";
-        EXPECT_TRUE(IsNear(scene.At(image, {-4.8f, 4.8f}), red32)) << "the screen's edge doesn't darken";
+        EXPECT_TRUE(IsNear(scene.At(image, {-0.97f, 3}), BLUE32)) << "the popup itself stays sharp";
+        EXPECT_TRUE(IsNear(scene.At(image, {-4.8f, 4.8f}), RED32)) << "the screen's edge doesn't darken";
     }
 }
 
@@ -123,15 +123,15 @@ TEST(Cameras, ShowAFrameOfAnotherSizeThanTheWindow)
 {
     DrawnWorld scene(200, 200);
     Screen::Set({300, 150});
-    Square(red, {0, 4});
+    Square(RED, {0, 4});
     const PixelImage image = scene.Draw();
     EXPECT_EQ(image.width, 300);
     EXPECT_EQ(image.height, 150);
-    EXPECT_TRUE(IsNear(scene.At(image, {0, 4}), red32));
+    EXPECT_TRUE(IsNear(scene.At(image, {0, 4}), RED32));
 
     const auto part = RenderDevice::CaptureFrame({150 - 7, 75 + 53, 10, 10});
     EXPECT_EQ(part->Width(), 10);
-    EXPECT_EQ(part->ReadPixels().At(5, 5), red32);
+    EXPECT_EQ(part->ReadPixels().At(5, 5), RED32);
 }
 
 TEST(LargeTargets, ShowNothingOfEarlierOnesOfTheirSize)

@@ -11,8 +11,8 @@ namespace vorpex
 namespace
 {
 
-constexpr int frames = 12;
-constexpr int side = 200; // on a phone, three world units are half again as large
+constexpr int FRAMES = 12;
+constexpr int SIDE = 200; // on a phone, three world units are half again as large
 
 /// Pixels that differ clearly from the frame without the effect.
 int CountChanged(const PixelImage& image, const PixelImage& before)
@@ -29,14 +29,14 @@ TEST(Effects, AreSeenAtOnceAndEndByThemselves)
         const char* name;
         Vector2 place;
         float endsAfter; // seconds; 0: never
-        int leastPixels = side * side / 100;
+        int leastPixels = SIDE * SIDE / 100;
     } examples[] = {
-        {"SparkleBurst", {}, 1.1f},  {"Sparkles", {}, 0, side * side / 1000}, // a few small ones, at random
+        {"SparkleBurst", {}, 1.1f},  {"Sparkles", {}, 0, SIDE * SIDE / 1000}, // a few small ones, at random
         {"ConfettiBurst", {}, 1.9f}, {"ConfettiRain", {0, 3}, 4.5f},          {"Smoke", {}, 0.9f},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.name);
-        DrawnWorld scene(side, side, 3);
+        DrawnWorld scene(SIDE, SIDE, 3);
         scene.camera->background = {0.24f, 0.16f, 0.42f, 1};
         auto& bubble = SceneObject::Create("Bubble").AddComponent<SpriteRenderer>();
         bubble.sprite = AssetLibrary::Shared().Load<Sprite>("bubbles/bubble_blue");
@@ -47,9 +47,9 @@ TEST(Effects, AreSeenAtOnceAndEndByThemselves)
         ASSERT_TRUE(effect);
         SceneObject& made = effect->Instantiate();
         made.GetTransform().SetPosition(example.place);
-        FilmStrip strip(frames);
-        int seenAfter = frames;
-        for (int i = 0; i < frames; ++i) {
+        FilmStrip strip(FRAMES);
+        int seenAfter = FRAMES;
+        for (int i = 0; i < FRAMES; ++i) {
             for (int step = 0; step < 5; ++step)
                 scene.world.Step(0.01f);
             const PixelImage frame = scene.Draw();
@@ -60,7 +60,7 @@ TEST(Effects, AreSeenAtOnceAndEndByThemselves)
         DrawnWorld::Keep(strip.Join(), std::string("effect-") + example.name);
         EXPECT_LE(seenAfter, 2);
 
-        float age = 0.05f * frames;
+        float age = 0.05f * FRAMES;
         for (; age < 5; age += 0.1f) {
             const auto systems = made.GetComponentsInChildren<ParticleSystem>();
             if (std::none_of(systems.begin(), systems.end(),

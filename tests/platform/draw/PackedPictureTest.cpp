@@ -9,7 +9,7 @@ namespace vorpex
 namespace
 {
 
-constexpr int fullDetailSide = 640; // a smaller screen leaves out the finest copies
+constexpr int FULL_DETAIL_SIDE = 640; // a smaller screen leaves out the finest copies
 
 /// Not from the library, so no earlier test has unpacked it.
 std::shared_ptr<Sprite> LoadAnew(const std::string& name)
@@ -54,7 +54,7 @@ TEST(PackedPictures, OfDamagedFilesAreNamedOnceAndTheRestIsDrawn)
         SCOPED_TRACE(example.why);
         AssetFolder assets(AssetFolder::Others::Visible);
         assets.Write("ribbon.pixels", example.bytes);
-        DrawnWorld scene(fullDetailSide, fullDetailSide);
+        DrawnWorld scene(FULL_DETAIL_SIDE, FULL_DETAIL_SIDE);
         const LogCapture log;
         auto& renderer = SceneObject::Create("Ribbon").AddComponent<SpriteRenderer>();
         renderer.sprite = AssetLibrary::Shared().Load<Sprite>("ribbon.pixels");
@@ -73,7 +73,7 @@ TEST(PackedPictures, OfDamagedFilesAreNamedOnceAndTheRestIsDrawn)
 
 TEST(PackedPictures, ThatComeGraduallyShowAtOnceAndEndAsSharpAsOthers)
 {
-    DrawnWorld scene(fullDetailSide, fullDetailSide, 3.2f); // a pixel for each of the picture's
+    DrawnWorld scene(FULL_DETAIL_SIDE, FULL_DETAIL_SIDE, 3.2f); // a pixel for each of the picture's
     auto& renderer = SceneObject::Create("Logo").AddComponent<SpriteRenderer>();
     const auto loadAnew = [&] { renderer.sprite = LoadAnew("title-logo"); };
     loadAnew();
@@ -102,7 +102,7 @@ TEST(PackedPictures, ThatComeGraduallyShowAtOnceAndEndAsSharpAsOthers)
 
 TEST(PackedPictures, ThatNothingShowsForMinutesAreUnloadedAndComeBackTheSame)
 {
-    DrawnWorld scene(fullDetailSide, fullDetailSide, 1);
+    DrawnWorld scene(FULL_DETAIL_SIDE, FULL_DETAIL_SIDE, 1);
     auto& logo = SceneObject::Create("Logo").AddComponent<SpriteRenderer>();
     logo.sprite = AssetLibrary::Shared().Load<Sprite>("title/logo");
     SceneObject::Create("Other").AddComponent<SpriteRenderer>().sprite =
@@ -129,7 +129,7 @@ TEST(PackedPictures, ThatNothingShowsForMinutesAreUnloadedAndComeBackTheSame)
 
 TEST(PackedPictures, LeaveOutTheirFinestCopyUntilTheScreenGrows)
 {
-    DrawnWorld scene(fullDetailSide, fullDetailSide, 3.2f);
+    DrawnWorld scene(FULL_DETAIL_SIDE, FULL_DETAIL_SIDE, 3.2f);
     auto& renderer = SceneObject::Create("Logo").AddComponent<SpriteRenderer>();
     const auto whole = LoadAnew("title-logo");
     const auto reduced = LoadAnew("title-logo");
@@ -139,11 +139,11 @@ TEST(PackedPictures, LeaveOutTheirFinestCopyUntilTheScreenGrows)
         scene.camera->size = halfHeight;
         return scene.Draw().pixels;
     };
-    const auto sharp = draw(whole, fullDetailSide, 3.2f);
+    const auto sharp = draw(whole, FULL_DETAIL_SIDE, 3.2f);
 
     EXPECT_TRUE(draw(reduced, 320, 3.2f) == draw(whole, 320, 3.2f)) << "at half its size nothing is missing";
     EXPECT_FALSE(draw(reduced, 320, 1.6f) == draw(whole, 320, 1.6f));
-    EXPECT_TRUE(draw(reduced, fullDetailSide, 3.2f) == sharp);
+    EXPECT_TRUE(draw(reduced, FULL_DETAIL_SIDE, 3.2f) == sharp);
 }
 
 TEST(PackedPictures, OfBackgroundsReplaceOneThatHasStoppedShowing)

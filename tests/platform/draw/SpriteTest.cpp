@@ -9,11 +9,11 @@ namespace vorpex
 namespace
 {
 
-constexpr Color32 pureRed{255, 0, 0, 255};
-constexpr Color32 green{0, 255, 0, 255};
-constexpr Color32 pureBlue{0, 0, 255, 255};
-constexpr Color32 white{255, 255, 255, 255};
-constexpr Color32 black{0, 0, 0, 255};
+constexpr Color32 PURE_RED{255, 0, 0, 255};
+constexpr Color32 GREEN{0, 255, 0, 255};
+constexpr Color32 PURE_BLUE{0, 0, 255, 255};
+constexpr Color32 WHITE{255, 255, 255, 255};
+constexpr Color32 BLACK{0, 0, 0, 255};
 
 std::shared_ptr<Sprite> SpriteOf(int width, std::vector<Color32> pixels, float pixelsPerUnit)
 {
@@ -27,7 +27,7 @@ std::shared_ptr<Sprite> Quarters()
     std::vector<Color32> pixels;
     for (int y = 0; y < 16; ++y)
         for (int x = 0; x < 16; ++x)
-            pixels.push_back(y < 8 ? (x < 8 ? pureRed : pureBlue) : (x < 8 ? green : white));
+            pixels.push_back(y < 8 ? (x < 8 ? PURE_RED : PURE_BLUE) : (x < 8 ? GREEN : WHITE));
     return SpriteOf(16, pixels, 16);
 }
 
@@ -42,7 +42,7 @@ protected:
         made.GetTransform().SetPosition(position);
         return made;
     }
-    static std::shared_ptr<Sprite> Plain(Color32 color = white) { return SpriteOf(1, {color}, 1); }
+    static std::shared_ptr<Sprite> Plain(Color32 color = WHITE) { return SpriteOf(1, {color}, 1); }
 
     DrawnWorld scene;
 };
@@ -55,12 +55,12 @@ TEST_F(Sprites, StandUprightTurnAndTakeTheirColour)
     turned.GetTransform().SetLocalRotation(90); // counter-clockwise: the top left comes to the lower left
 
     const PixelImage image = scene.Draw("draw-sprites");
-    EXPECT_TRUE(IsNear(scene.At(image, {-2.5f, 0.5f}), pureRed));
-    EXPECT_TRUE(IsNear(scene.At(image, {-1.5f, 0.5f}), pureBlue));
-    EXPECT_TRUE(IsNear(scene.At(image, {-2.5f, -0.5f}), green));
+    EXPECT_TRUE(IsNear(scene.At(image, {-2.5f, 0.5f}), PURE_RED));
+    EXPECT_TRUE(IsNear(scene.At(image, {-1.5f, 0.5f}), PURE_BLUE));
+    EXPECT_TRUE(IsNear(scene.At(image, {-2.5f, -0.5f}), GREEN));
     EXPECT_TRUE(IsNear(scene.At(image, {1.5f, -0.5f}), {128, 0, 0, 255}));
     EXPECT_TRUE(IsNear(scene.At(image, {1.5f, 0.5f}), {0, 0, 128, 255}));
-    EXPECT_TRUE(IsNear(scene.At(image, {0, 3}), black));
+    EXPECT_TRUE(IsNear(scene.At(image, {0, 3}), BLACK));
 }
 
 TEST_F(Sprites, AreDrawnBySortingOrderThenDepthThenHierarchy)
@@ -71,14 +71,14 @@ TEST_F(Sprites, AreDrawnBySortingOrderThenDepthThenHierarchy)
         float firstDepth, secondDepth;
         Color32 inFront;
     } examples[] = {
-        {"a later sibling covers an earlier one", 0, 0, 0, 0, pureBlue},
-        {"a smaller depth is nearer", 0, 0, -1, 0, pureRed},
-        {"the sorting order counts more than the depth", 1, 0, 300, -3, pureRed},
+        {"a later sibling covers an earlier one", 0, 0, 0, 0, PURE_BLUE},
+        {"a smaller depth is nearer", 0, 0, -1, 0, PURE_RED},
+        {"the sorting order counts more than the depth", 1, 0, 300, -3, PURE_RED},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
-        auto& first = Make(Plain(pureRed), {0, 0, example.firstDepth});
-        auto& second = Make(Plain(pureBlue), {0, 0, example.secondDepth});
+        auto& first = Make(Plain(PURE_RED), {0, 0, example.firstDepth});
+        auto& second = Make(Plain(PURE_BLUE), {0, 0, example.secondDepth});
         first.sortingOrder = example.firstOrder;
         second.sortingOrder = example.secondOrder;
         EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), example.inFront));
@@ -94,7 +94,7 @@ TEST_F(Sprites, KeepTheirBordersAndRepeatTheirMiddle)
     std::vector<Color32> pixels;
     for (int y = 0; y < 10; ++y)
         for (int x = 0; x < 10; ++x)
-            pixels.push_back(x < 3 || x > 6 || y < 3 || y > 6 ? pureRed : x < 5 ? green : white);
+            pixels.push_back(x < 3 || x > 6 || y < 3 || y > 6 ? PURE_RED : x < 5 ? GREEN : WHITE);
     const auto frame = SpriteOf(10, pixels, 10);
     frame->border = {3, 3, 3, 3};
 
@@ -106,67 +106,67 @@ TEST_F(Sprites, KeepTheirBordersAndRepeatTheirMiddle)
     tiled.size = {3, 2};
 
     const PixelImage image = scene.Draw("draw-borders");
-    EXPECT_TRUE(IsNear(scene.At(image, {-3.85f, 2}), pureRed));
-    EXPECT_TRUE(IsNear(scene.At(image, {-2.5f, 2}), green)) << "the border grew with the middle";
-    EXPECT_TRUE(IsNear(scene.At(image, {2.5f, 2}), white));
+    EXPECT_TRUE(IsNear(scene.At(image, {-3.85f, 2}), PURE_RED));
+    EXPECT_TRUE(IsNear(scene.At(image, {-2.5f, 2}), GREEN)) << "the border grew with the middle";
+    EXPECT_TRUE(IsNear(scene.At(image, {2.5f, 2}), WHITE));
     // The middle is 0.4 wide: from -1.2 on, each second 0.2 shows green.
     for (int tile = 0; tile < 6; ++tile) {
         const float left = -1.2f + 0.4f * static_cast<float>(tile);
-        EXPECT_TRUE(IsNear(scene.At(image, {left + 0.1f, -2}), green, 60)) << tile;
-        EXPECT_TRUE(IsNear(scene.At(image, {left + 0.3f, -2}), white, 60)) << tile;
+        EXPECT_TRUE(IsNear(scene.At(image, {left + 0.1f, -2}), GREEN, 60)) << tile;
+        EXPECT_TRUE(IsNear(scene.At(image, {left + 0.3f, -2}), WHITE, 60)) << tile;
     }
-    EXPECT_TRUE(IsNear(scene.At(image, {1.35f, -2}), pureRed));
+    EXPECT_TRUE(IsNear(scene.At(image, {1.35f, -2}), PURE_RED));
 }
 
 TEST_F(Sprites, HaveNoDarkFringes)
 {
     // Transparent pixels are black, as most programs write them.
     scene.camera->background = Color::White();
-    const auto sprite = SpriteOf(4, {{0, 0, 0, 0}, white, white, {0, 0, 0, 0}}, 4);
+    const auto sprite = SpriteOf(4, {{0, 0, 0, 0}, WHITE, WHITE, {0, 0, 0, 0}}, 4);
     Make(sprite).GetTransform().SetLocalScale(8);
     const PixelImage image = scene.Draw();
     for (float x = -4; x < 4; x += 0.25f)
-        EXPECT_TRUE(IsNear(scene.At(image, {x, 0}), white, 1)) << x;
+        EXPECT_TRUE(IsNear(scene.At(image, {x, 0}), WHITE, 1)) << x;
 }
 
 TEST_F(Sprites, ShowInsideOrOutsideOfMasksInAnyOrder)
 {
-    auto& inside = Make(Plain(pureRed), {-2, 0});
+    auto& inside = Make(Plain(PURE_RED), {-2, 0});
     inside.masking = Masking::VisibleInside;
-    auto& outside = Make(Plain(pureBlue), {2, 0});
+    auto& outside = Make(Plain(PURE_BLUE), {2, 0});
     outside.masking = Masking::VisibleOutside;
     for (SpriteRenderer* sprite : {&inside, &outside}) {
         sprite->GetTransform().SetLocalScale(4);
         auto& mask = SceneObject::Create("Mask", &sprite->Object()).AddComponent<SpriteMask>();
         // Only the left half of the mask's picture is opaque.
-        mask.sprite = SpriteOf(2, {white, {0, 0, 0, 0}}, 4);
+        mask.sprite = SpriteOf(2, {WHITE, {0, 0, 0, 0}}, 4);
         mask.GetTransform().SetLocalPosition({});
     }
     const PixelImage image = scene.Draw("draw-masks");
-    EXPECT_TRUE(IsNear(scene.At(image, {-2.6f, 0}), pureRed));
-    EXPECT_TRUE(IsNear(scene.At(image, {-1.4f, 0}), black)) << "transparent parts of a mask don't mask";
-    EXPECT_TRUE(IsNear(scene.At(image, {-2.6f, 1.5f}), black));
-    EXPECT_TRUE(IsNear(scene.At(image, {1.4f, 0}), black));
-    EXPECT_TRUE(IsNear(scene.At(image, {2.6f, 0}), pureBlue));
-    EXPECT_TRUE(IsNear(scene.At(image, {1.4f, 1.5f}), pureBlue));
+    EXPECT_TRUE(IsNear(scene.At(image, {-2.6f, 0}), PURE_RED));
+    EXPECT_TRUE(IsNear(scene.At(image, {-1.4f, 0}), BLACK)) << "transparent parts of a mask don't mask";
+    EXPECT_TRUE(IsNear(scene.At(image, {-2.6f, 1.5f}), BLACK));
+    EXPECT_TRUE(IsNear(scene.At(image, {1.4f, 0}), BLACK));
+    EXPECT_TRUE(IsNear(scene.At(image, {2.6f, 0}), PURE_BLUE));
+    EXPECT_TRUE(IsNear(scene.At(image, {1.4f, 1.5f}), PURE_BLUE));
 
     scene.camera->target = Texture::CreateTarget(image.width, image.height);
     scene.camera->Render();
     const PixelImage filmed = scene.camera->target->ReadPixels();
     scene.camera->target = nullptr;
-    EXPECT_TRUE(IsNear(scene.At(filmed, {-2.6f, 0}), pureRed));
-    EXPECT_TRUE(IsNear(scene.At(filmed, {-1.4f, 0}), black)) << "a texture is masked too";
+    EXPECT_TRUE(IsNear(scene.At(filmed, {-2.6f, 0}), PURE_RED));
+    EXPECT_TRUE(IsNear(scene.At(filmed, {-1.4f, 0}), BLACK)) << "a texture is masked too";
 }
 
 TEST_F(Sprites, ForgetAMaskThatIsGone)
 {
-    auto& sprite = Make(Plain(pureRed));
+    auto& sprite = Make(Plain(PURE_RED));
     sprite.masking = Masking::VisibleInside;
     auto& mask = SceneObject::Create("Mask").AddComponent<SpriteMask>();
     mask.sprite = Plain();
-    EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), pureRed));
+    EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), PURE_RED));
     mask.Object().SetActive(false);
-    EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), black));
+    EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), BLACK));
 }
 
 TEST_F(Sprites, TakeTheEffectsThatTheirMaterialNames)
@@ -178,11 +178,11 @@ TEST_F(Sprites, TakeTheEffectsThatTheirMaterialNames)
         Color32 picture;
         Color32 seen; // over blue
     } examples[] = {
-        {"_Color", Color{1, 0, 0, 1}, white, pureRed},
-        {"_HighlightColor", Color{0, 1, 0, 1}, white, green},
-        {"_color_manual", Color{0, 1, 0, 0.5f}, white, {0, 128, 128, 255}},
+        {"_Color", Color{1, 0, 0, 1}, WHITE, PURE_RED},
+        {"_HighlightColor", Color{0, 1, 0, 1}, WHITE, GREEN},
+        {"_color_manual", Color{0, 1, 0, 0.5f}, WHITE, {0, 128, 128, 255}},
         {"_ColorAdd", Color{0.5f, 0, 0, 0}, grey, {255, 128, 128, 255}},
-        {"_ColorAdd", Color{1, 1, 1, 0}, {0, 0, 0, 0}, pureBlue}, // a flash stays within the picture
+        {"_ColorAdd", Color{1, 1, 1, 0}, {0, 0, 0, 0}, PURE_BLUE}, // a flash stays within the picture
         {"_UnheardOf", 1.0f, grey, grey},
     };
     for (const auto& example : examples) {
@@ -196,7 +196,7 @@ TEST_F(Sprites, TakeTheEffectsThatTheirMaterialNames)
         scene.world.Step(0.02f);
     }
 
-    auto& glow = Make(Plain(pureRed));
+    auto& glow = Make(Plain(PURE_RED));
     glow.material = std::make_shared<Material>(Material::Shader::Additive);
     EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), {255, 0, 255, 255}));
 
@@ -204,7 +204,7 @@ TEST_F(Sprites, TakeTheEffectsThatTheirMaterialNames)
     glow.material->Set("_EffectToggle", 1.0f);
     glow.material->Set("_Color", Color{0, 1, 0, 1});
     glow.sprite = Plain(grey);
-    EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), green, 6)) << "recoloured by its lightness";
+    EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), GREEN, 6)) << "recoloured by its lightness";
 }
 
 TEST_F(Sprites, ShareOneBatchWhateverTheirColoursAre)
@@ -243,7 +243,7 @@ TEST_F(Sprites, AreCutByClipsAndFadedByGroups)
     const PixelImage image = RenderDevice::CaptureFrame();
     EXPECT_TRUE(IsNear(scene.At(image, {-3, -3}), {128, 128, 128, 255}));
     EXPECT_TRUE(IsNear(scene.At(image, {1, 1}), {160, 160, 160, 255}));
-    EXPECT_TRUE(IsNear(scene.At(image, {3, 3}), black)) << "an inner clip reaches beyond the outer one";
+    EXPECT_TRUE(IsNear(scene.At(image, {3, 3}), BLACK)) << "an inner clip reaches beyond the outer one";
 }
 
 TEST_F(Sprites, MeshesShowTheirPartOfATexture)
@@ -256,15 +256,15 @@ TEST_F(Sprites, MeshesShowTheirPartOfATexture)
     quad.mesh->uvs = {{0, 0}, {0, 0.5f}, {1, 0}, {1, 0.5f}}; // the lower half
     quad.mesh->triangles = {0, 1, 2, 3, 2, 1};
     PixelImage image = scene.Draw();
-    EXPECT_TRUE(IsNear(scene.At(image, {-1, 1}), green));
-    EXPECT_TRUE(IsNear(scene.At(image, {1, -1}), white));
+    EXPECT_TRUE(IsNear(scene.At(image, {-1, 1}), GREEN));
+    EXPECT_TRUE(IsNear(scene.At(image, {1, -1}), WHITE));
 
     quad.material = std::make_shared<Material>();
     quad.material->SetTextureOffset({0.5f, 0.5f}); // one quarter to the left and up
-    quad.mesh->colors = {white, white, white, white};
+    quad.mesh->colors = {WHITE, WHITE, WHITE, WHITE};
     image = scene.Draw();
-    EXPECT_TRUE(IsNear(scene.At(image, {-1, 1}), pureBlue));
-    EXPECT_TRUE(IsNear(scene.At(image, {1, -1}), pureRed));
+    EXPECT_TRUE(IsNear(scene.At(image, {-1, 1}), PURE_BLUE));
+    EXPECT_TRUE(IsNear(scene.At(image, {1, -1}), PURE_RED));
 }
 
 } // namespace

@@ -17,15 +17,15 @@ namespace
 TEST(ServiceLog, KeepsTheNewestLinesWithinTwoFilesOfBoundedSize)
 {
     const TemporaryDataFolder folder;
-    const std::string line(serviceLogLimitBytes / 10, 'x');
+    const std::string line(SERVICE_LOG_LIMIT_BYTES / 10, 'x');
     for (int number = 1; number <= 35; ++number) {
         LogServiceCall("test " + std::to_string(number), line);
         FlushServiceLog();
     }
     const std::string newer = ReadServiceLog();
     const std::string older = ReadFile(folder / "services.old.log").value();
-    EXPECT_LE(newer.size(), serviceLogLimitBytes);
-    EXPECT_LE(older.size(), serviceLogLimitBytes);
+    EXPECT_LE(newer.size(), SERVICE_LOG_LIMIT_BYTES);
+    EXPECT_LE(older.size(), SERVICE_LOG_LIMIT_BYTES);
     EXPECT_TRUE(older.starts_with("test 19: "));
     EXPECT_TRUE(newer.starts_with("test 28: "));
     EXPECT_NE(newer.find("test 35: "), newer.npos);

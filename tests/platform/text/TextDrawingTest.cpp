@@ -8,13 +8,13 @@ namespace vorpex
 namespace
 {
 
-constexpr Color32 ink{0x2C, 0x16, 0x50};
-constexpr Color32 sky{0, 0, 255};
+constexpr Color32 INK{0x2C, 0x16, 0x50};
+constexpr Color32 SKY{0, 0, 255};
 
 TEST(TextDrawing, OutlinesLieBehindAllLettersOfAText)
 {
     DrawnWorld drawn(200, 200, 5);
-    drawn.camera->background = ToColor(sky);
+    drawn.camera->background = ToColor(SKY);
     WorldText& text = SceneObject::Create("Score").AddComponent<WorldText>();
     text.SetTextMaterial(AssetLibrary::Shared().Load<Material>("materials/TextOnColor"));
     text.ChangeStyle() = {.font = AssetLibrary::Shared().Load<Font>("fonts/Title"),
@@ -29,15 +29,15 @@ TEST(TextDrawing, OutlinesLieBehindAllLettersOfAText)
     std::vector<Color32> seen;
     for (int x = 0; x < image.width; ++x) {
         const Color32 pixel = image.At(x, 100);
-        for (const Color32 known : {sky, ink, Color32{}})
+        for (const Color32 known : {SKY, INK, Color32{}})
             if (IsNear(pixel, known) && (seen.empty() || seen.back() != known))
                 seen.push_back(known);
     }
     const Color32 white;
-    EXPECT_EQ(seen, (std::vector<Color32>{sky, ink, white, ink, white, ink, white, ink, sky}));
+    EXPECT_EQ(seen, (std::vector<Color32>{SKY, INK, white, INK, white, INK, white, INK, SKY}));
 
     text.color.a = 0;
-    EXPECT_TRUE(IsNear(drawn.At(drawn.Draw(), {0, 0}), sky));
+    EXPECT_TRUE(IsNear(drawn.At(drawn.Draw(), {0, 0}), SKY));
 }
 
 TEST(TextDrawing, LabelsAskForTheRoomTheyNeed)

@@ -14,8 +14,8 @@ namespace vorpex
 namespace
 {
 
-constexpr Color32 red{255, 0, 0, 255};
-constexpr Color32 black{0, 0, 0, 255};
+constexpr Color32 RED{255, 0, 0, 255};
+constexpr Color32 BLACK{0, 0, 0, 255};
 
 class ImageTest : public testing::Test
 {
@@ -71,7 +71,7 @@ TEST_F(ImageTest, FillsShowTheirPartOnly)
         Draw();
         std::string quarters;
         for (const auto& [x, y] : {std::pair{70, 130}, {130, 130}, {70, 70}, {130, 70}})
-            quarters += At(x, y) == red ? '#' : '.';
+            quarters += At(x, y) == RED ? '#' : '.';
         EXPECT_EQ(quarters, example.quarters);
     }
 }
@@ -92,7 +92,7 @@ TEST_F(ImageTest, GroupsFadeWhatStandsBelowThem)
     EXPECT_TRUE(IsNear(At(60, 60), {0, 255, 0})) << "a group may stand alone";
     group.alpha = 0;
     Draw();
-    EXPECT_TRUE(IsNear(At(130, 130), black));
+    EXPECT_TRUE(IsNear(At(130, 130), BLACK));
     EXPECT_TRUE(IsNear(At(60, 60), {0, 255, 0}));
 }
 
@@ -134,16 +134,16 @@ TEST_F(ImageTest, MasksCutAndProportionsHold)
     window.AddComponent<RectMask>();
     AddImage({1, 0, 0, 1}).Object().SetParent(&window);
     Draw();
-    EXPECT_EQ(At(90, 100), red);
-    EXPECT_EQ(At(110, 100), black);
+    EXPECT_EQ(At(90, 100), RED);
+    EXPECT_EQ(At(110, 100), BLACK);
 
     Image& wide = AddImage({1, 0, 0, 1});
     PixelImage pixels{40, 20, std::vector<Color32>(800)};
     wide.SetSprite(Sprite::FromTexture(Texture::Create(pixels)));
     wide.keepsAspectRatio = true;
     Draw();
-    EXPECT_EQ(At(140, 120), red);
-    EXPECT_EQ(At(140, 130), black) << "half as high as wide";
+    EXPECT_EQ(At(140, 120), RED);
+    EXPECT_EQ(At(140, 130), BLACK) << "half as high as wide";
 }
 
 } // namespace

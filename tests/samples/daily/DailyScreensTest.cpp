@@ -353,7 +353,7 @@ TEST(DailyScreensInHalfADesk, LetEachDayBeHitOnItsWholeFace)
 
 TEST(DailyScreensOnATablet, KeepTheirStateWhenItIsTurned)
 {
-    DailyStage game("daily turned", SampleStage::tablet);
+    DailyStage game("daily turned", SampleStage::TABLET);
     const auto turn = [&] {
         Screen::Resize(Screen::Height(), Screen::Width());
         game.Pass(0.5f);

@@ -15,7 +15,7 @@ namespace vorpex
 class DailyStage : public SampleStage
 {
 public:
-    explicit DailyStage(std::string name, const Screen::Facts& screen = phone)
+    explicit DailyStage(std::string name, const Screen::Facts& screen = PHONE)
         : SampleStage(std::move(name), screen)
     {
         Prepare();

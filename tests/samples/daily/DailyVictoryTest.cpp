@@ -25,7 +25,7 @@ TEST_P(DailyJourney, LeadsFromAPickedDayToTheTrophyRoom)
 {
     const bool isTablet = GetParam();
     DailyStage game(isTablet ? "daily tablet" : "daily phone",
-                    isTablet ? SampleStage::tablet : SampleStage::phone);
+                    isTablet ? SampleStage::TABLET : SampleStage::PHONE);
     game.Crown({2024, 3, 1}, 9);
     const SceneObject& calendar = game.OpenCalendar().Object();
     EXPECT_FALSE(calendar.GetComponentInChildren<KESBadge>());

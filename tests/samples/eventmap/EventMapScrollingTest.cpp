@@ -13,11 +13,11 @@ using NodeState = EventMapStage::NodeState;
 
 std::vector<Screen::Facts> EveryScreen()
 {
-    Screen::Facts sideways = SampleStage::phone;
+    Screen::Facts sideways = SampleStage::PHONE;
     std::swap(sideways.width, sideways.height);
-    Screen::Facts upright = SampleStage::tablet;
+    Screen::Facts upright = SampleStage::TABLET;
     std::swap(upright.width, upright.height);
-    return {SampleStage::phone, sideways, SampleStage::tablet, upright};
+    return {SampleStage::PHONE, sideways, SampleStage::TABLET, upright};
 }
 
 TEST(EventMapScrolling, OpensWithTheCurrentLevelInViewOnEveryScreen)
@@ -79,8 +79,8 @@ TEST(EventMapScrolling, EndsWithTheLastLevelInViewOnEveryScreen)
 
 TEST(EventMapScrolling, RecycledNodesShowTheirOwnLevel)
 {
-    constexpr int current = 14;
-    EventMapStage game(current);
+    constexpr int CURRENT = 14;
+    EventMapStage game(CURRENT);
     game.Open();
     for (const float direction : {1.0f, -1.0f, -1.0f, 1.0f}) {
         game.Fling(direction);
@@ -90,11 +90,11 @@ TEST(EventMapScrolling, RecycledNodesShowTheirOwnLevel)
                 const int level = node->LevelNumber();
                 const bool hasBadge =
                     std::ranges::count(game.event().GetBadgeLevelsForCurrentEvent(), level) > 0;
-                const NodeState unlocked = level < current ? NodeState::Achieved : NodeState::Unlocked;
-                EXPECT_EQ(game.StateOf(level), level > current ? NodeState::Locked : unlocked) << level;
-                EXPECT_EQ(game.RoadFrom(level).IsLocked(), level >= current) << level;
+                const NodeState unlocked = level < CURRENT ? NodeState::Achieved : NodeState::Unlocked;
+                EXPECT_EQ(game.StateOf(level), level > CURRENT ? NodeState::Locked : unlocked) << level;
+                EXPECT_EQ(game.RoadFrom(level).IsLocked(), level >= CURRENT) << level;
                 EXPECT_EQ(node->GetButton().type() == EventMapStage::NodeType::Badge, hasBadge) << level;
-                EXPECT_EQ(FindShown(node->Object(), "Sparkles") != nullptr, level == current) << level;
+                EXPECT_EQ(FindShown(node->Object(), "Sparkles") != nullptr, level == CURRENT) << level;
             }
             return !game.scroller().IsMoving() || testing::Test::HasFailure();
         });

@@ -21,7 +21,7 @@ public:
     using NodeType = DOVSagaMapLevelNodeButton::NodeType;
 
     explicit EventMapStage(int level, int levels = 30, const std::string& name = "event map",
-                           const Screen::Facts& screen = phone)
+                           const Screen::Facts& screen = PHONE)
         : SampleStage(name, WithClockSet(screen))
     {
         BeginWeek(FirstMonday());

@@ -67,10 +67,10 @@ TEST(EventMapUnlocking, TheMarkerFillsTheRoadAndTheNextNodeOpens)
 
 TEST(EventMapUnlocking, EveryLevelOfAnEventComesIntoViewAndTheLastOpensTheBadges)
 {
-    for (const Screen::Facts& screen : {SampleStage::phone, SampleStage::tablet}) {
-        constexpr int levels = 10;
-        EventMapStage game(1, levels, "event map", screen);
-        for (int level = 2; level <= levels; ++level) {
+    for (const Screen::Facts& screen : {SampleStage::PHONE, SampleStage::TABLET}) {
+        constexpr int LEVELS = 10;
+        EventMapStage game(1, LEVELS, "event map", screen);
+        for (int level = 2; level <= LEVELS; ++level) {
             SCOPED_TRACE(level);
             game.Win();
             game.UntilUnlocked();
@@ -86,8 +86,8 @@ TEST(EventMapUnlocking, EveryLevelOfAnEventComesIntoViewAndTheLastOpensTheBadges
         game.Win();
         game.UntilShown<DOVWeeklyEventsBadgesScreenController>();
         game.Leave();
-        EXPECT_TRUE(game.IsMarkerOn(levels));
-        EXPECT_EQ(game.StateOf(levels), State::Achieved);
+        EXPECT_TRUE(game.IsMarkerOn(LEVELS));
+        EXPECT_EQ(game.StateOf(LEVELS), State::Achieved);
         EXPECT_TRUE(CanPlay());
     }
 }
@@ -116,7 +116,7 @@ TEST(EventMapUnlocking, ADecorationsCardLandsOnItsSpot)
 
 TEST(EventMapUnlocking, ABadgeIsCelebratedBeforeTheMarkerMoves)
 {
-    EventMapStage game(1, 30, "event map badge", SampleStage::tablet);
+    EventMapStage game(1, 30, "event map badge", SampleStage::TABLET);
     game.BeginWeek(DateTime(2031, 12, 22, 12));
     const int level = FirstBadgeLevel();
     game.SkipTo(level, 30);

@@ -81,7 +81,7 @@ const PopupOpener leaguesResultsOpener({.name = "LeaguesResults",
                                         .settleSeconds = 0.5f});
 
 struct LeaguesHub : testing::Test {
-    explicit LeaguesHub(const Screen::Facts& screen = SampleStage::phone, std::string name = "leagues")
+    explicit LeaguesHub(const Screen::Facts& screen = SampleStage::PHONE, std::string name = "leagues")
         : game(std::move(name), screen)
     {
         League().random.Seed(3);
@@ -149,7 +149,7 @@ struct LeaguesHub : testing::Test {
 
 struct LeaguesJourney : testing::WithParamInterface<bool>, LeaguesHub {
     LeaguesJourney()
-        : LeaguesHub(GetParam() ? SampleStage::tablet : SampleStage::phone,
+        : LeaguesHub(GetParam() ? SampleStage::TABLET : SampleStage::PHONE,
                      GetParam() ? "leagues tablet" : "leagues phone")
     {
     }
@@ -386,7 +386,7 @@ TEST_F(LeaguesHub, TheTopTierHasTwentyRowsAndAFullBadgeAndOpensOnThePlayer)
 }
 
 struct LeaguesTurnedHub : LeaguesHub {
-    LeaguesTurnedHub() : LeaguesHub(SampleStage::tablet) {}
+    LeaguesTurnedHub() : LeaguesHub(SampleStage::TABLET) {}
 };
 struct LeaguesTurnedDevice : testing::WithParamInterface<bool>, LeaguesTurnedHub {
 };

@@ -153,7 +153,7 @@ struct LongPicker : testing::Test {
         return window.Contains(ItemsOf(picker).at(30 - id)->GetTransform().Position().XY());
     }
 
-    SampleStage game{"long picker", SampleStage::tablet};
+    SampleStage game{"long picker", SampleStage::TABLET};
     DOVCustomizePickerController& picker = *game.ui().InstantiateMultiLayoutUI<DOVCustomizePickerController>(
         AssetLibrary::Shared().Load<Template>("ui/customization/Picker"));
     Option active;

@@ -171,7 +171,7 @@ TEST(SampleResults, MakeRoomForPromotedAppsWhereTheScreenIsHighEnough)
     } examples[] = {
         {"short phone", {.width = 400, .height = 680}, false},
         {"tall phone", {.width = 400, .height = 700}, true},
-        {"tablet", SampleStage::tablet, true},
+        {"tablet", SampleStage::TABLET, true},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.name);
@@ -197,7 +197,7 @@ TEST(SampleResults, MakeRoomForPromotedAppsWhereTheScreenIsHighEnough)
 TEST(SampleResults, APhoneOnItsSideHasTheTrayOnlyWithAlternateLayouts)
 {
     for (const bool usesAlternates : {false, true}) {
-        ResultsWithTray sample("alternates", SampleStage::phone, usesAlternates);
+        ResultsWithTray sample("alternates", SampleStage::PHONE, usesAlternates);
         SceneObject& object = sample.game.Make(R"({ "template": "ui/victory/Results",
             "DOVResultsController": { "alternatePrefabsForCrossPromoTraySupport": ["Low"] },
             "children": [{ "template": "ui/victory/ResultsLayout", "name": "Low",

@@ -73,7 +73,7 @@ TEST(SampleVictory, AWinShowsBannerFireworksExperienceLevelAndResultsByThemselve
 
 TEST(SampleVictory, ARecordIsBlueSurvivesATurnAndOneTapSkipsBannerAndCelebration)
 {
-    SampleStage game("victory record", SampleStage::tablet);
+    SampleStage game("victory record", SampleStage::TABLET);
     game.TapOn("Win");
     game.UntilNextDeal();
     game.TapOn("Score");

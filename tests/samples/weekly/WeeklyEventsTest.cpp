@@ -77,7 +77,7 @@ class EventJourney : public testing::TestWithParam<bool>
 protected:
     LoggedEvents log;
     EventStage stage{GetParam() ? "event on a tablet" : "event on a phone",
-                     GetParam() ? SampleStage::tablet : SampleStage::phone};
+                     GetParam() ? SampleStage::TABLET : SampleStage::PHONE};
 
     void Look(const char* step)
     {
@@ -251,7 +251,7 @@ TEST(SampleWeeklyEvents, ADealIsLostWhenItsTimeIsUp)
 
 TEST(SampleWeeklyEvents, HoweverTheIntroEndsItLeavesTheObjectiveInTheHeaderAndTheTableFree)
 {
-    EventStage stage("objective's intro", SampleStage::tablet);
+    EventStage stage("objective's intro", SampleStage::TABLET);
     const std::pair<const char*, std::function<void()>> interruptions[] = {
         {"hurried",
          [&] {

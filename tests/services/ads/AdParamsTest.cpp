@@ -31,7 +31,7 @@ TEST(AdParams, ArriveOnceOnTheMainThreadWithOrWithoutAds)
         stage.Start(loadsAds);
         EXPECT_EQ(stage.ads.AreAdsEnabled(), loadsAds);
         EXPECT_FALSE(stage.ads.adParamsReceived());
-        EXPECT_EQ(stage.ads.GetAdParamInt("days", 3), 3);
+        EXPECT_EQ(stage.ads.GET_AD_PARAM_INT("days", 3), 3);
 
         stage.Frames();
         if (loadsAds)

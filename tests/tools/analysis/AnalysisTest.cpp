@@ -110,11 +110,11 @@ TEST(Analysis, CopesWithMissingAndUnevenLists)
 
 TEST(Analyzer, MeasuresAndPlaysWhatHangsFromTheRoof)
 {
-    constexpr const char* picture = "R R R R G G G G G B B\n R I . . . . . . . .\n.\n . . Y";
-    BubbleBoard board = BoardFrom(picture);
+    constexpr const char* PICTURE = "R R R R G G G G G B B\n R I . . . . . . . .\n.\n . . Y";
+    BubbleBoard board = BoardFrom(PICTURE);
     const auto analysis = BubbleBoardAnalyzer::PerformAnalysis(board, 20);
     EXPECT_EQ(board.cachedAnalysis, analysis);
-    EXPECT_EQ(PictureOf(board), Tidy(picture));
+    EXPECT_EQ(PictureOf(board), Tidy(PICTURE));
     EXPECT_THAT(analysis->ToString(),
                 HasSubstr("Bubbles: 13\n Num Empty Spaces: 8\n Height: 1\n Num Colors: 3\n"
                           " Avg Color Group Size: 4\n"));

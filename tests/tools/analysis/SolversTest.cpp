@@ -76,8 +76,8 @@ TEST(ScanningSolvers, ScoreALanding)
 
 TEST(ScanningSolvers, PlayTheBestShotAndCountItsPoints)
 {
-    constexpr const char* picture = "R R R . . . . . R R I\n . . . . . . . G . .\n. . . . . . . G";
-    const auto solution = PlayWith(BubbleBoardSolverGood(), picture, "RR");
+    constexpr const char* PICTURE = "R R R . . . . . R R I\n . . . . . . . G . .\n. . . . . . . G";
+    const auto solution = PlayWith(BubbleBoardSolverGood(), PICTURE, "RR");
     EXPECT_THAT(solution.bubblesPoppedPerMove, ElementsAre(3, 4));
     EXPECT_THAT(solution.bubblesDroppedPerMove, ElementsAre(2, 0));
     EXPECT_EQ(solution.totalScore, 7 * 10 + 2 * 50 + 50) << "the iron that is left counts as dropped";
@@ -87,20 +87,20 @@ TEST(ScanningSolvers, PlayTheBestShotAndCountItsPoints)
 
 TEST(ScanningSolvers, TakeTheSmallerAngleOfEqualShots)
 {
-    constexpr const char* picture = "R R G G G G G G G R R";
-    BubbleBoard board = BoardFrom(picture);
+    constexpr const char* PICTURE = "R R G G G G G G G R R";
+    BubbleBoard board = BoardFrom(PICTURE);
     const LandingPositions landings = BubbleBoardSolverScanner::FindAllLandingPositionsOnBoard(board, 60);
     const auto first = std::ranges::find_if(landings, [](const LandingPosition& landing) {
         return landing.cell.col < 2 || landing.cell.col > 7;
     });
-    EXPECT_EQ(MoveOf(PlayWith(BubbleBoardSolverGood(), picture, "R"), 0).shotAngle, first->angle);
+    EXPECT_EQ(MoveOf(PlayWith(BubbleBoardSolverGood(), PICTURE, "R"), 0).shotAngle, first->angle);
 }
 
 TEST(ScanningSolvers, OnlyTheBetterOneSwapsAndKeepsTheOtherShotFirst)
 {
-    constexpr const char* picture = "R R B B B B B G G G G";
-    EXPECT_THAT(PlayWith(BubbleBoardSolverGood(), picture, "RBG").bubblesPoppedPerMove, ElementsAre(3, 6, 5));
-    EXPECT_THAT(PlayWith(BubbleBoardSolverBetter(), picture, "RBG").bubblesPoppedPerMove,
+    constexpr const char* PICTURE = "R R B B B B B G G G G";
+    EXPECT_THAT(PlayWith(BubbleBoardSolverGood(), PICTURE, "RBG").bubblesPoppedPerMove, ElementsAre(3, 6, 5));
+    EXPECT_THAT(PlayWith(BubbleBoardSolverBetter(), PICTURE, "RBG").bubblesPoppedPerMove,
                 ElementsAre(6, 5, 3));
 }
 
@@ -120,8 +120,8 @@ TEST(ScanningSolvers, NeverTryAColorAgainWhereItFailed)
 TEST(ScanningSolvers, PrepareAMatchInsteadOfLettingAFlatShotFall)
 {
     // At -165 degrees a shot ends in mid-air and drops itself.
-    constexpr const char* picture = ". . . . . . . . . . R";
-    EXPECT_THAT(PlayWith(BubbleBoardSolverGood(), picture, "RRRR").bubblesPoppedPerMove, ElementsAre(0, 3));
+    constexpr const char* PICTURE = ". . . . . . . . . . R";
+    EXPECT_THAT(PlayWith(BubbleBoardSolverGood(), PICTURE, "RRRR").bubblesPoppedPerMove, ElementsAre(0, 3));
 }
 
 TEST(ScanningSolvers, GiveUpWithoutAShotOrALandingCell)

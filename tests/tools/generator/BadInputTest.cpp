@@ -33,11 +33,11 @@ TEST(BadInput, RandomPhaseListsLeaveSoundBoards)
 
 TEST(BadInput, HeightsWithoutLimitEndAtTheLastRowThatABoardCanHold)
 {
-    constexpr int most = std::numeric_limits<int>::max();
+    constexpr int MOST = std::numeric_limits<int>::max();
     const BubbleBoard board =
         After(RecipeOf("CreateVerticalLinePhase SnakeDownPhase CreateSymmetricDiagonals "
                        "HorizontalSymmetryExtend ExpandPhase ShiftDownPhase",
-                       most, most),
+                       MOST, MOST),
               FullRows(0));
     EXPECT_EQ(board.bubbleGrid.GetLowestRow(), HexGridBase::MAX_ROWS - 1);
 }

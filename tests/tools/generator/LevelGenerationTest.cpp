@@ -129,10 +129,10 @@ TEST(StartingBubbles, SetUpTheFirstTwoShots)
 {
     using enum StartBubblesSequence;
     // Green covers blue. Red is smaller than green; yellow holds up the iron.
-    constexpr const char* covered = R"(
+    constexpr const char* COVERED = R"(
 R R I B B B B B B I I
  I . G G G G G G G I)";
-    constexpr const char* hanging = R"(
+    constexpr const char* HANGING = R"(
 G G G G G G . . . Y Y
  G G G G G . . . C .
 . . . . . . . . C C .
@@ -142,12 +142,12 @@ G G G G G G . . . Y Y
         const char* board;
         const char* colors;
     } examples[] = {
-        {Match_Match, covered, "GR"},
-        {Match_Buried, covered, "GB"},
-        {Buried_Match, covered, "BG"},
-        {Match_Buried, hanging, "GY"},
-        {Match_LynchpinOrRandom, hanging, "GY"},
-        {LynchpinOrRandom_Match, hanging, "YG"},
+        {Match_Match, COVERED, "GR"},
+        {Match_Buried, COVERED, "GB"},
+        {Buried_Match, COVERED, "BG"},
+        {Match_Buried, HANGING, "GY"},
+        {Match_LynchpinOrRandom, HANGING, "GY"},
+        {LynchpinOrRandom_Match, HANGING, "YG"},
         {LynchpinOrRandom_Match, "G G G G G G B", "BG"},
         {Match_Match, "G B", "RR"},
     };

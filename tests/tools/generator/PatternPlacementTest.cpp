@@ -12,7 +12,7 @@ namespace
 {
 
 using enum PlacementInfoType;
-constexpr bool target = true;
+constexpr bool TARGET = true;
 
 /// The middle rows that placements give a board of three rows, over many seeds; "" when nothing fits.
 std::set<std::string> PlacedRows(const BubblePlacementDefinition& definition, const std::string& row,
@@ -33,7 +33,7 @@ std::set<std::string> PlacedRows(const BubblePlacementDefinition& definition, co
 TEST(PatternPlacement, PutsTheTypeWhereAllConditionsHold)
 {
     const auto rightOf = [](PlacementInfoType left, PlacementInfoType own = BasicOnly) {
-        return std::vector<PatternCell>{{{2, 4}, left}, {{2, 5}, own, target}};
+        return std::vector<PatternCell>{{{2, 4}, left}, {{2, 5}, own, TARGET}};
     };
     const struct {
         const char* why;
@@ -42,13 +42,13 @@ TEST(PatternPlacement, PutsTheTypeWhereAllConditionsHold)
         std::set<std::string> outcomes;
     } examples[] = {
         {"a target has its condition too",
-         {{{2, 5}, BasicOnly, target}},
+         {{{2, 5}, BasicOnly, TARGET}},
          "R Ra I G",
          {"D Ra I G", "R Ra I D"}},
         {"a wall is not free", rightOf(EmptyOnly), "R . G", {"R . D"}},
         {"the left wall", rightOf(SideWall), "R G", {"D G"}},
         {"the right wall",
-         {{{2, 4}, BasicOnly, target}, {{2, 5}, SideWall}},
+         {{{2, 4}, BasicOnly, TARGET}, {{2, 5}, SideWall}},
          "R . . . . . . . G G",
          {"R . . . . . . . G D"}},
         {"the type itself", rightOf(SelfOnly), "I R D G", {"I R D D"}},
@@ -56,10 +56,10 @@ TEST(PatternPlacement, PutsTheTypeWhereAllConditionsHold)
         {"the same colour", rightOf(ColorA, ColorA), "R G G I", {"R G D I"}},
         {"another colour", rightOf(ColorA, NotColorA), "G G R I", {"G G D I"}},
         {"the shape survives an odd shift",
-         {{{2, 5}, BasicOnly, target}, {{3, 5}, EmptyOnly}, {{3, 4}, AnyBubble}},
+         {{{2, 5}, BasicOnly, TARGET}, {{3, 5}, EmptyOnly}, {{3, 4}, AnyBubble}},
          "R G",
          {"D G"}},
-        {"no target in a wall", {{{2, 5}, SideWall, target}}, "R", {""}},
+        {"no target in a wall", {{{2, 5}, SideWall, TARGET}}, "R", {""}},
         {"no target at all", {{{2, 5}, BasicOnly}}, "R", {""}},
     };
     for (const auto& example : examples)
@@ -70,7 +70,7 @@ TEST(PatternPlacement, TurnsAndMirrorsPatternsWhenAllowed)
 {
     for (const auto option :
          {&BubblePlacementPattern::rotation180Enabled, &BubblePlacementPattern::mirrorHorizEnabled}) {
-        auto definition = DefinitionOf({{{2, 4}, SelfOnly}, {{2, 5}, BasicOnly, target}});
+        auto definition = DefinitionOf({{{2, 4}, SelfOnly}, {{2, 5}, BasicOnly, TARGET}});
         EXPECT_THAT(PlacedRows(definition, "R D G"), testing::ElementsAre("R D D"));
         definition.patterns.front().*option = true;
         EXPECT_THAT(PlacedRows(definition, "R D G"), testing::ElementsAre("D D G", "R D D"));
@@ -82,9 +82,9 @@ TEST(PatternPlacement, AddsATwinInTheMirrorCell)
     using testing::ElementsAre;
     // Both parities of the pattern's row, since the anchor's row is odd for one of them.
     for (const RowCol cell : {RowCol(2, 5), RowCol(3, 2)}) {
-        const auto forced = DefinitionOf({{cell, BasicOnly, target}}, PlacementSymmetryType::ForcedVertical);
+        const auto forced = DefinitionOf({{cell, BasicOnly, TARGET}}, PlacementSymmetryType::ForcedVertical);
         EXPECT_THAT(PlacedRows(forced, ". R"), ElementsAre(". D . . . . . . D"));
-        const auto tried = DefinitionOf({{cell, BasicOnly, target}}, PlacementSymmetryType::AttemptVertical);
+        const auto tried = DefinitionOf({{cell, BasicOnly, TARGET}}, PlacementSymmetryType::AttemptVertical);
         EXPECT_THAT(PlacedRows(tried, ". R . . . . . . I"), ElementsAre(". D . . . . . . I"));
         EXPECT_THAT(PlacedRows(tried, ". R . . . . . . G"), ElementsAre(". D . . . . . . D"));
     }
@@ -119,7 +119,7 @@ TEST(PatternPlacement, RunsAsAPhaseFromItsFileAndCagesTakeTurns)
     std::string problem;
     ASSERT_TRUE(
         DesignFiles::SavePlacementDefinition(root.FileIn(DesignFolder::PlacementDefinitions, "one_cell"),
-                                             DefinitionOf({{{2, 5}, BasicOnly, target}}), problem));
+                                             DefinitionOf({{{2, 5}, BasicOnly, TARGET}}), problem));
     const auto recipe = RecipeOf("SpecialObstaclesPlacement_ObstacleBoolean_BottomHalf_one_cell "
                                  "SpecialObstaclesPlacement_ObstacleBoolean_TopHalf_one_cell");
     EXPECT_EQ(PictureOf(After(recipe, BoardFrom("R\nB\nG\nY\nR"))), "R\nBc\nG\nYo\nR");

@@ -36,8 +36,8 @@ void ExpectExamples(std::initializer_list<PhaseExample> examples)
             << example.phases << ": " << example.why;
 }
 
-constexpr const char* ring = ". . G G/. G . G/. . G G";
-constexpr const char* lowRing = "//. . G G/. G . G/. . G G";
+constexpr const char* RING = ". . G G/. G . G/. . G G";
+constexpr const char* LOW_RING = "//. . G G/. G . G/. . G G";
 
 TEST(Phases, Add)
 {
@@ -48,8 +48,8 @@ TEST(Phases, Add)
         {"neighbours are counted before anything is added", "ExpandLightPhase", ". G G", "R G G R/R . R"},
         {"new bubbles count, and each moves the colour on", "Expand2AltColorPhase InvertPhase", "G",
          ". . G Y R B G Y R B G/. Y R B G Y R B G Y"},
-        {"a closed hole", "ExpandInnerPhase", ring, ". . G G/. G R G/. . G G"},
-        {"a closed hole", "ExpandInnerAltColorPhase", ring, ". . G G/. G G G/. . G G"},
+        {"a closed hole", "ExpandInnerPhase", RING, ". . G G/. G R G/. . G G"},
+        {"a closed hole", "ExpandInnerAltColorPhase", RING, ". . G G/. G G G/. . G G"},
         {"a hole at the roof is open", "ExpandInnerPhase", ". G . G/. G G", ". G . G/. G G"},
         {"a hole at the wall is open", "ExpandInnerPhase", "G G/. G/G G", "G G/. G/G G"},
         {"", "ExpandLeftPhase", "/. G", ". G/G G/. G"},
@@ -59,22 +59,22 @@ TEST(Phases, Add)
         {"a gap between two bubbles gets a copy of the first", "ConnectClosePhase", "Ya . G", "Ya Ga G"},
         {"one stretch of neighbours is no gap", "ConnectClosePhase", "G G/G", "G G/G"},
         {"four neighbours are", "ConnectClosePhase", ". G G/G . G", ". G G/G G G"},
-        {"closed holes stay", "ConnectClosePhase", ring, ring},
+        {"closed holes stay", "ConnectClosePhase", RING, RING},
     });
 }
 
 TEST(Phases, Subtract)
 {
-    constexpr const char* flower = ". . G G/. G R G/. . G G";
+    constexpr const char* FLOWER = ". . G G/. G R G/. . G G";
     ExpectExamples({
-        {"all are judged before any goes", "ContractPhase", flower, "/. . R"},
-        {"three neighbours are too few", "ContractLightPhase", flower, "/. . R"},
-        {"three neighbours are enough", "ContractLighterPhase", flower, flower},
-        {"six neighbours", "HolePuncherRemovePopularPhase", flower, ring},
-        {"a thin wall stays", "ContractInnerPhase", lowRing, lowRing},
+        {"all are judged before any goes", "ContractPhase", FLOWER, "/. . R"},
+        {"three neighbours are too few", "ContractLightPhase", FLOWER, "/. . R"},
+        {"three neighbours are enough", "ContractLighterPhase", FLOWER, FLOWER},
+        {"six neighbours", "HolePuncherRemovePopularPhase", FLOWER, RING},
+        {"a thin wall stays", "ContractInnerPhase", LOW_RING, LOW_RING},
         {"a thick one gets thinner", "ContractInnerPhase", "//. . G G G/. G . G G/. . G G G",
          "//. . G G G/. G . . G/. . G G G"},
-        {"nothing would drop", "HolePuncherRemoveUnneeded", flower, ring},
+        {"nothing would drop", "HolePuncherRemoveUnneeded", FLOWER, RING},
         {"without the lowest bubble the left one would", "HolePuncherRemoveUnneeded",
          ". . . G/. G R G/. . G G", ". . . G/. G R G/. . G G"},
         {"other kinds stay", "RemoveRandomColor", "Ga I G", ". I"},
@@ -191,8 +191,8 @@ TEST(Phases, ThatNeedActiveColorsDoNothingWithoutAny)
 
 TEST(Phases, BreakUpOnlyGroupsAboveTheirLimit)
 {
-    constexpr const char* fifteen = "R R R R R R R R/R R R R R R R";
-    ExpectExamples({{"exactly the limit", "BreakUpColors15", fifteen, fifteen}});
+    constexpr const char* FIFTEEN = "R R R R R R R R/R R R R R R R";
+    ExpectExamples({{"exactly the limit", "BreakUpColors15", FIFTEEN, FIFTEEN}});
     for (const int limit : {5, 10, 15}) {
         const BubbleBoard board = After(RecipeOf("BreakUpColors" + std::to_string(limit)), FullRows(8));
         EXPECT_TRUE(ColorGroups(board, limit + 1).All().empty()) << limit;

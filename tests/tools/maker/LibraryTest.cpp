@@ -88,8 +88,8 @@ TEST(Library, GivesTheCasualPlayersUsualWinTwoStarsAndTheCarefulOnesThree)
             std::ranges::sort(stars);
             return stars.at(stars.size() / 2);
         };
-        EXPECT_EQ(usualStars(casualPlayer, 25), 2);
-        EXPECT_EQ(usualStars(carefulPlayer, 3), 3);
+        EXPECT_EQ(usualStars(CASUAL_PLAYER, 25), 2);
+        EXPECT_EQ(usualStars(CAREFUL_PLAYER, 3), 3);
     }
 }
 

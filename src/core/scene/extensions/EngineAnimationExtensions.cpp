@@ -8,30 +8,30 @@ namespace vorpex
 namespace EngineAnimationExtensions
 {
 
-void SampleTime(ClipPlayer& argAnimationComponent, float argTime, AfterSample after)
+void SampleTime(ClipPlayer& animationComponent, float time, AfterSample after)
 {
-    argAnimationComponent.PlayFrom(argTime);
+    animationComponent.PlayFrom(time);
     if (after == AfterSample::Stay)
-        argAnimationComponent.Stop();
+        animationComponent.Stop();
 }
 
-void SampleTime(ClipPlayer& argAnimationComponent, std::shared_ptr<Clip> argSampleClip, float argTime,
+void SampleTime(ClipPlayer& animationComponent, std::shared_ptr<Clip> sampleClip, float time,
                 AfterSample after)
 {
-    argAnimationComponent.SetDefaultClip(std::move(argSampleClip));
-    SampleTime(argAnimationComponent, argTime, after);
+    animationComponent.SetDefaultClip(std::move(sampleClip));
+    SampleTime(animationComponent, time, after);
 }
 
-void SampleNormalizedTime(ClipPlayer& argAnimationComponent, float argNormalizedTime, AfterSample after)
+void SampleNormalizedTime(ClipPlayer& animationComponent, float normalizedTime, AfterSample after)
 {
-    SampleTime(argAnimationComponent, argNormalizedTime * argAnimationComponent.Length(), after);
+    SampleTime(animationComponent, normalizedTime * animationComponent.Length(), after);
 }
 
-void SampleNormalizedTime(ClipPlayer& argAnimationComponent, std::shared_ptr<Clip> argSampleClip,
-                          float argNormalizedTime, AfterSample after)
+void SampleNormalizedTime(ClipPlayer& animationComponent, std::shared_ptr<Clip> sampleClip,
+                          float normalizedTime, AfterSample after)
 {
-    argAnimationComponent.SetDefaultClip(std::move(argSampleClip));
-    SampleNormalizedTime(argAnimationComponent, argNormalizedTime, after);
+    animationComponent.SetDefaultClip(std::move(sampleClip));
+    SampleNormalizedTime(animationComponent, normalizedTime, after);
 }
 
 } // namespace EngineAnimationExtensions

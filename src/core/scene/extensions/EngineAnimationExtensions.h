@@ -14,14 +14,14 @@ namespace EngineAnimationExtensions
 
 enum class AfterSample { Stay, Play };
 /// Poses the object as at that time of the clip; without a clip argument, of the player's default clip.
-void SampleTime(ClipPlayer& argAnimationComponent, float argTime, AfterSample after = AfterSample::Stay);
-void SampleTime(ClipPlayer& argAnimationComponent, std::shared_ptr<Clip> argSampleClip, float argTime,
+void SampleTime(ClipPlayer& animationComponent, float time, AfterSample after = AfterSample::Stay);
+void SampleTime(ClipPlayer& animationComponent, std::shared_ptr<Clip> sampleClip, float time,
                 AfterSample after = AfterSample::Stay);
 /// 0 is the clip's start, 1 its end.
-void SampleNormalizedTime(ClipPlayer& argAnimationComponent, float argNormalizedTime,
+void SampleNormalizedTime(ClipPlayer& animationComponent, float normalizedTime,
                           AfterSample after = AfterSample::Stay);
-void SampleNormalizedTime(ClipPlayer& argAnimationComponent, std::shared_ptr<Clip> argSampleClip,
-                          float argNormalizedTime, AfterSample after = AfterSample::Stay);
+void SampleNormalizedTime(ClipPlayer& animationComponent, std::shared_ptr<Clip> sampleClip,
+                          float normalizedTime, AfterSample after = AfterSample::Stay);
 
 } // namespace EngineAnimationExtensions
 

@@ -5,10 +5,10 @@
 namespace vorpex
 {
 
-void EngineButtonClickEventExtensions::AddListener(Button* source, const Listener<>& argAction)
+void EngineButtonClickEventExtensions::AddListener(Button* source, const Listener<>& action)
 {
-    if (source && argAction)
-        source->onClick += argAction;
+    if (source && action)
+        source->onClick += action;
 }
 
 } // namespace vorpex

@@ -10,7 +10,7 @@ class Button;
 namespace EngineButtonClickEventExtensions
 {
 /// Does nothing when the button or the action is missing.
-void AddListener(Button* source, const Listener<>& argAction);
+void AddListener(Button* source, const Listener<>& action);
 } // namespace EngineButtonClickEventExtensions
 
 } // namespace vorpex

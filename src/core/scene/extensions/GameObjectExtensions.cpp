@@ -6,19 +6,19 @@ namespace vorpex
 namespace GameObjectExtensions
 {
 
-void DestroyAllChildren(SceneObject& argGO)
+void DestroyAllChildren(SceneObject& object)
 {
-    argGO.DestroyChildren();
+    object.DestroyChildren();
 }
 
-void SetLayer(SceneObject* argGO, int argLayerIndex, Depth depth)
+void SetLayer(SceneObject* object, int layerIndex, Depth depth)
 {
-    if (!argGO)
+    if (!object)
         return;
     if (depth == Depth::WithDescendants)
-        argGO->SetLayerRecursively(argLayerIndex);
+        object->SetLayerRecursively(layerIndex);
     else
-        argGO->SetLayer(argLayerIndex);
+        object->SetLayer(layerIndex);
 }
 
 } // namespace GameObjectExtensions

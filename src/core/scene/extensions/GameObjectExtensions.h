@@ -9,15 +9,15 @@ namespace vorpex
 namespace GameObjectExtensions
 {
 
-template <class T> T& AddOrGetComponentIfExists(SceneObject& argGO)
+template <class T> T& AddOrGetComponentIfExists(SceneObject& object)
 {
-    return argGO.GetOrAddComponent<T>();
+    return object.GetOrAddComponent<T>();
 }
 /// References to the children test false at once; their memory is freed at the end of the frame.
-void DestroyAllChildren(SceneObject& argGO);
+void DestroyAllChildren(SceneObject& object);
 enum class Depth { ThisObject, WithDescendants };
 /// Does nothing for a null object.
-void SetLayer(SceneObject* argGO, int argLayerIndex, Depth depth = Depth::ThisObject);
+void SetLayer(SceneObject* object, int layerIndex, Depth depth = Depth::ThisObject);
 
 } // namespace GameObjectExtensions
 

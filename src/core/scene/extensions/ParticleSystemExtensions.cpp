@@ -28,42 +28,42 @@ void TakeFaded(Gradient& gradient, const Gradient& defaults, float alpha)
 namespace ParticleSystemExtensions
 {
 
-void SetColor(ParticleSystem& argParticleSystem, Color argColor)
+void SetColor(ParticleSystem& particleSystem, Color color)
 {
-    argParticleSystem.startColor.color = argColor;
-    for (Particle& particle : argParticleSystem.Particles())
-        particle.startColor = ToColor32(argColor);
+    particleSystem.startColor.color = color;
+    for (Particle& particle : particleSystem.Particles())
+        particle.startColor = ToColor32(color);
 }
 
-float GetAlpha(const ParticleSystem& argParticleSystem)
+float GetAlpha(const ParticleSystem& particleSystem)
 {
-    return argParticleSystem.startColor.color.a;
+    return particleSystem.startColor.color.a;
 }
 
-void SetAlpha(ParticleSystem& argParticleSystem, float argAlpha)
+void SetAlpha(ParticleSystem& particleSystem, float alpha)
 {
-    SetColor(argParticleSystem, argParticleSystem.startColor.color.WithAlpha(argAlpha));
+    SetColor(particleSystem, particleSystem.startColor.color.WithAlpha(alpha));
 }
 
-void SetColorOverLifeTime(ParticleSystem& argParticleSystem, Color argColor)
+void SetColorOverLifeTime(ParticleSystem& particleSystem, Color color)
 {
-    auto& keys = argParticleSystem.colorOverLifetime.colors;
+    auto& keys = particleSystem.colorOverLifetime.colors;
     if (keys.empty())
         keys.emplace_back();
     for (Gradient::ColorKey& key : keys)
-        key.color = argColor;
+        key.color = color;
 }
 
-void SetAlpha(ParticleSystem& argParticleSystem, const ParticleStartColor& argDefaultGradient, float argAlpha)
+void SetAlpha(ParticleSystem& particleSystem, const ParticleStartColor& defaultGradient, float alpha)
 {
-    ParticleStartColor& startColor = argParticleSystem.startColor;
-    startColor.color = Faded(argDefaultGradient.color, argAlpha);
-    startColor.minColor = Faded(argDefaultGradient.minColor, argAlpha);
-    startColor.maxColor = Faded(argDefaultGradient.maxColor, argAlpha);
-    TakeFaded(startColor.minGradient, argDefaultGradient.minGradient, argAlpha);
-    TakeFaded(startColor.maxGradient, argDefaultGradient.maxGradient, argAlpha);
-    for (Particle& particle : argParticleSystem.Particles())
-        particle.startColor.a = ToByteChannel(static_cast<float>(particle.startColor.a) / 255.0f * argAlpha);
+    ParticleStartColor& startColor = particleSystem.startColor;
+    startColor.color = Faded(defaultGradient.color, alpha);
+    startColor.minColor = Faded(defaultGradient.minColor, alpha);
+    startColor.maxColor = Faded(defaultGradient.maxColor, alpha);
+    TakeFaded(startColor.minGradient, defaultGradient.minGradient, alpha);
+    TakeFaded(startColor.maxGradient, defaultGradient.maxGradient, alpha);
+    for (Particle& particle : particleSystem.Particles())
+        particle.startColor.a = ToByteChannel(static_cast<float>(particle.startColor.a) / 255.0f * alpha);
 }
 
 } // namespace ParticleSystemExtensions

@@ -61,12 +61,12 @@ Vector3 GetRandomPointOnPerimeter(const Rect& rect)
     return GetPointOnPerimeterSegment(rect, Random::Shared().Range(0.0f, 2 * (rect.width + rect.height)));
 }
 
-Vector3 GetPointOnPerimeterSegment(const Rect& rect, float argPerimeterDistance)
+Vector3 GetPointOnPerimeterSegment(const Rect& rect, float perimeterDistance)
 {
     const float perimeter = 2 * (rect.width + rect.height);
     if (perimeter == 0)
         return rect.Min();
-    float left = std::fmod(argPerimeterDistance, perimeter);
+    float left = std::fmod(perimeterDistance, perimeter);
     const auto walk = [&left](float edge) {
         const float walked = std::min(left, edge);
         left = std::max(left - walked, 0.0f);

@@ -23,7 +23,7 @@ float Diagonal(const Rect& rect);
 float AspectRatio(const Rect& rect);
 Vector3 GetRandomPointOnPerimeter(const Rect& rect);
 /// The point at this distance along the outline, counter-clockwise from the bottom left corner.
-Vector3 GetPointOnPerimeterSegment(const Rect& rect, float argPerimeterDistance);
+Vector3 GetPointOnPerimeterSegment(const Rect& rect, float perimeterDistance);
 
 } // namespace RectExtensions
 

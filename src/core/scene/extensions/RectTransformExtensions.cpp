@@ -19,7 +19,7 @@ struct AnchorRow {
     Vector2 minimum;
     Vector2 maximum;
 };
-constexpr AnchorRow anchorRows[] = {
+constexpr AnchorRow ANCHOR_ROWS[] = {
     {AnchorPreset::TopLeft, {0, 1}, {0, 1}},
     {AnchorPreset::TopCenter, {0.5f, 1}, {0.5f, 1}},
     {AnchorPreset::TopRight, {1, 1}, {1, 1}},
@@ -64,7 +64,7 @@ namespace RectTransformExtensions
 
 void SetAnchor(RectTransform& transform, AnchorPreset align)
 {
-    for (const AnchorRow& row : anchorRows)
+    for (const AnchorRow& row : ANCHOR_ROWS)
         if (row.preset == align)
             transform.SetAnchors(row.minimum, row.maximum);
 }
@@ -125,18 +125,18 @@ Rect GetWorldRect(const RectTransform& transform)
     return {topLeft.x, -topLeft.y, topRight.x - topLeft.x, topLeft.y - bottomLeft.y};
 }
 
-Rect GetScreenSpaceRect(const RectTransform& transform, const Camera& argUiCamera)
+Rect GetScreenSpaceRect(const RectTransform& transform, const Camera& uiCamera)
 {
     const Rect world = GetWorldSpaceRect(transform);
-    return Rect::FromMinMax(argUiCamera.WorldToScreen(world.Min()), argUiCamera.WorldToScreen(world.Max()));
+    return Rect::FromMinMax(uiCamera.WorldToScreen(world.Min()), uiCamera.WorldToScreen(world.Max()));
 }
 
-Rect GetWorldSpaceRectRelativeToCamera(const RectTransform& transform, const Camera& argUiCamera,
-                                       const Camera& argWorldCamera)
+Rect GetWorldSpaceRectRelativeToCamera(const RectTransform& transform, const Camera& uiCamera,
+                                       const Camera& worldCamera)
 {
-    const Rect screen = GetScreenSpaceRect(transform, argUiCamera);
-    return Rect::FromMinMax(argWorldCamera.ScreenToWorld(screen.Min()).XY(),
-                            argWorldCamera.ScreenToWorld(screen.Max()).XY());
+    const Rect screen = GetScreenSpaceRect(transform, uiCamera);
+    return Rect::FromMinMax(worldCamera.ScreenToWorld(screen.Min()).XY(),
+                            worldCamera.ScreenToWorld(screen.Max()).XY());
 }
 
 Rect GetCanvasSpaceRect(const RectTransform& transform, Origin origin)
@@ -160,12 +160,12 @@ Rect GetScreenSpaceRect(const RectTransform& transform)
     return {world.x * scale.x, world.y * scale.y, world.width * scale.x, world.height * scale.y};
 }
 
-Rect GetScreenSpaceRect(const RectTransform& transform, const Canvas& argCanvas, const Camera& argUiCamera)
+Rect GetScreenSpaceRect(const RectTransform& transform, const Canvas& canvas, const Camera& uiCamera)
 {
-    const Rect whole = GetWorldSpaceRect(RectangleOf(argCanvas));
+    const Rect whole = GetWorldSpaceRect(RectangleOf(canvas));
     if (whole.width == 0 || whole.height == 0)
         return {};
-    const Vector2 pixels = PixelSize(argUiCamera);
+    const Vector2 pixels = PixelSize(uiCamera);
     const Vector2 scale{pixels.x / whole.width, pixels.y / whole.height};
     const Rect world = GetWorldSpaceRect(transform);
     return {(world.x - whole.x) * scale.x, (world.y - whole.y) * scale.y, world.width * scale.x,

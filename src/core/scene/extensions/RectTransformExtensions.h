@@ -70,17 +70,17 @@ Rect GetWorldRect(const RectTransform& transform);
 /// In the world, from the bottom left corner with y pointing up.
 Rect GetWorldSpaceRect(const RectTransform& transform);
 /// In pixels.
-Rect GetScreenSpaceRect(const RectTransform& transform, const Camera& argUiCamera);
+Rect GetScreenSpaceRect(const RectTransform& transform, const Camera& uiCamera);
 /// The place in another camera's world that is seen behind the rectangle.
-Rect GetWorldSpaceRectRelativeToCamera(const RectTransform& transform, const Camera& argUiCamera,
-                                       const Camera& argWorldCamera);
+Rect GetWorldSpaceRectRelativeToCamera(const RectTransform& transform, const Camera& uiCamera,
+                                       const Camera& worldCamera);
 enum class Origin { TopLeft, BottomLeft };
 /// In units of its canvas.
 Rect GetCanvasSpaceRect(const RectTransform& transform, Origin origin);
 /// In pixels of the main camera with y pointing down.
 Rect GetScreenSpaceRect(const RectTransform& transform);
 /// In pixels from the canvas's bottom left corner.
-Rect GetScreenSpaceRect(const RectTransform& transform, const Canvas& argCanvas, const Camera& argUiCamera);
+Rect GetScreenSpaceRect(const RectTransform& transform, const Canvas& canvas, const Camera& uiCamera);
 
 /// In canvas units with y pointing down.
 Vector2 GetCanvasSpacePivotPoint(const RectTransform& transform, PivotPreset pivot);

@@ -39,40 +39,40 @@ bool IsBelow(const SceneObject& object, const SceneObject& ancestor)
 namespace ScrollRectExtensions
 {
 
-void ResetToTop(ScrollView& argScrollRect)
+void ResetToTop(ScrollView& scrollRect)
 {
-    Reset(argScrollRect, Axis::Vertical, 1);
+    Reset(scrollRect, Axis::Vertical, 1);
 }
 
-void ResetToBottom(ScrollView& argScrollRect)
+void ResetToBottom(ScrollView& scrollRect)
 {
-    Reset(argScrollRect, Axis::Vertical, 0);
+    Reset(scrollRect, Axis::Vertical, 0);
 }
 
-void ResetToLeft(ScrollView& argScrollRect)
+void ResetToLeft(ScrollView& scrollRect)
 {
-    Reset(argScrollRect, Axis::Horizontal, 0);
+    Reset(scrollRect, Axis::Horizontal, 0);
 }
 
-void ResetToRight(ScrollView& argScrollRect)
+void ResetToRight(ScrollView& scrollRect)
 {
-    Reset(argScrollRect, Axis::Horizontal, 1);
+    Reset(scrollRect, Axis::Horizontal, 1);
 }
 
-void ResetToBeginning(ScrollView& argScrollRect)
+void ResetToBeginning(ScrollView& scrollRect)
 {
-    Reset(argScrollRect, SCROLL_RECT_TOP_LEFT);
+    Reset(scrollRect, SCROLL_RECT_TOP_LEFT);
 }
 
-void ResetToEnd(ScrollView& argScrollRect)
+void ResetToEnd(ScrollView& scrollRect)
 {
-    Reset(argScrollRect, SCROLL_RECT_BOTTOM_RIGHT);
+    Reset(scrollRect, SCROLL_RECT_BOTTOM_RIGHT);
 }
 
-Vector2 AutoPositionToItem(ScrollView& argScrollRect, const RectTransform& targetItem, Vector2 offset,
+Vector2 AutoPositionToItem(ScrollView& scrollRect, const RectTransform& targetItem, Vector2 offset,
                            Place place)
 {
-    const SceneObject& view = argScrollRect.Object();
+    const SceneObject& view = scrollRect.Object();
     const SceneObject& item = targetItem.Object();
     if (&view == &item) {
         LogError(Format(
@@ -86,29 +86,29 @@ Vector2 AutoPositionToItem(ScrollView& argScrollRect, const RectTransform& targe
                    "the scroll rect.",
                    view.Name(), item.Name()));
 
-    RectTransform& content = *argScrollRect.content;
-    const Transform& space = argScrollRect.GetTransform();
+    RectTransform& content = *scrollRect.content;
+    const Transform& space = scrollRect.GetTransform();
     const Vector2 contentPosition = space.WorldToLocal(content.Position()).XY();
     const Vector2 itemPosition = space.WorldToLocal(targetItem.Position() + Vector3(offset)).XY();
-    const Vector2 size = place == Place::Centered ? argScrollRect.Viewport().Size() : targetItem.Size();
+    const Vector2 size = place == Place::Centered ? scrollRect.Viewport().Size() : targetItem.Size();
     Vector2 position = contentPosition - itemPosition - size * 0.5f;
-    if (argScrollRect.vertical && !argScrollRect.horizontal)
+    if (scrollRect.vertical && !scrollRect.horizontal)
         position.x = 0;
-    if (argScrollRect.horizontal && !argScrollRect.vertical)
+    if (scrollRect.horizontal && !scrollRect.vertical)
         position.y = 0;
     content.SetAnchoredPosition(position);
 
-    if (argScrollRect.movement != ScrollView::Movement::Unrestricted) {
-        const Vector2 normalized = argScrollRect.NormalizedPosition();
-        argScrollRect.SetNormalizedPosition({Clamp01(normalized.x), Clamp01(normalized.y)});
+    if (scrollRect.movement != ScrollView::Movement::Unrestricted) {
+        const Vector2 normalized = scrollRect.NormalizedPosition();
+        scrollRect.SetNormalizedPosition({Clamp01(normalized.x), Clamp01(normalized.y)});
     }
     Layout::Update();
     return content.AnchoredPosition();
 }
 
-bool isItemVisible(const ScrollView& argScrollRect, const RectTransform& targetItem)
+bool isItemVisible(const ScrollView& scrollRect, const RectTransform& targetItem)
 {
-    const SceneObject& view = argScrollRect.Object();
+    const SceneObject& view = scrollRect.Object();
     const SceneObject& item = targetItem.Object();
     if (&view == &item) {
         LogWarning(Format("Scroll rect checking visibility of itself!\nScroll Rect: {0}\nTarget Item:D {1}",
@@ -122,7 +122,7 @@ bool isItemVisible(const ScrollView& argScrollRect, const RectTransform& targetI
                    item.Name(), view.Name()));
         return false;
     }
-    const RectTransform& window = argScrollRect.GetRectTransform();
+    const RectTransform& window = scrollRect.GetRectTransform();
     return RectTransformExtensions::GetWorldSpaceRect(targetItem)
         .Overlaps(RectTransformExtensions::GetWorldSpaceRect(window));
 }

@@ -16,19 +16,19 @@ inline constexpr Vector2 SCROLL_RECT_TOP_LEFT{0, 1};
 inline constexpr Vector2 SCROLL_RECT_BOTTOM_RIGHT{1, 0};
 
 // These leave a view alone that is there already, so that it raises no change event.
-void ResetToTop(ScrollView& argScrollRect);
-void ResetToBottom(ScrollView& argScrollRect);
-void ResetToLeft(ScrollView& argScrollRect);
-void ResetToRight(ScrollView& argScrollRect);
-void ResetToBeginning(ScrollView& argScrollRect);
-void ResetToEnd(ScrollView& argScrollRect);
+void ResetToTop(ScrollView& scrollRect);
+void ResetToBottom(ScrollView& scrollRect);
+void ResetToLeft(ScrollView& scrollRect);
+void ResetToRight(ScrollView& scrollRect);
+void ResetToBeginning(ScrollView& scrollRect);
+void ResetToEnd(ScrollView& scrollRect);
 
 enum class Place { AtItem, Centered };
 /// Brings the item into view and answers the content's new anchored position. The offset is in world units.
-Vector2 AutoPositionToItem(ScrollView& argScrollRect, const RectTransform& targetItem, Vector2 offset = {},
+Vector2 AutoPositionToItem(ScrollView& scrollRect, const RectTransform& targetItem, Vector2 offset = {},
                            Place place = Place::AtItem);
 /// Whether any part of an item shows. Items that only touch the edge don't.
-bool isItemVisible(const ScrollView& argScrollRect, const RectTransform& targetItem);
+bool isItemVisible(const ScrollView& scrollRect, const RectTransform& targetItem);
 
 } // namespace ScrollRectExtensions
 } // namespace vorpex

@@ -18,7 +18,7 @@ struct BadgePlace {
 
 BadgePlace PlaceFor(KESBadge::Location location)
 {
-    static constexpr BadgePlace places[] = {
+    static constexpr BadgePlace PLACES[] = {
         // in the order of Location
         {AnchorPreset::TopRight, {1, 1}},     {AnchorPreset::TopCenter, {0, 1}},
         {AnchorPreset::TopLeft, {-1, 1}},     {AnchorPreset::MiddleLeft, {-1, 0}},
@@ -27,90 +27,89 @@ BadgePlace PlaceFor(KESBadge::Location location)
         {AnchorPreset::BottomLeft, {-1, -1}},
     };
     const auto index = static_cast<std::size_t>(location);
-    return index < std::size(places) ? places[index] : BadgePlace{};
+    return index < std::size(PLACES) ? PLACES[index] : BadgePlace{};
 }
 } // namespace
 
-KESBadge* KESBadge::Attach(const std::shared_ptr<Template>& argBadgePrefab, const Component* argTarget)
+KESBadge* KESBadge::Attach(const std::shared_ptr<Template>& badgePrefab, const Component* target)
 {
-    if (!argTarget || !argBadgePrefab)
+    if (!target || !badgePrefab)
         return nullptr;
-    Remove(argTarget);
-    auto* badge = argBadgePrefab->Instantiate<KESBadge>(&argTarget->Object());
+    Remove(target);
+    auto* badge = badgePrefab->Instantiate<KESBadge>(&target->Object());
     if (!badge)
         return nullptr;
     badge->SetContent(DEFAULT_BADGE_TEXT);
-    if (const auto* options = argTarget->Object().GetComponent<KESBadgeOptions>())
+    if (const auto* options = target->Object().GetComponent<KESBadgeOptions>())
         badge->ApplyOptions(*options);
     return badge;
 }
 
-void KESBadge::Remove(const Component* argTarget)
+void KESBadge::Remove(const Component* target)
 {
-    if (!argTarget)
+    if (!target)
         return;
     // Hidden ones too: the layouts that aren't displayed carry badges as well.
     for (const KESBadge* badge :
-         argTarget->Object().GetComponentsInChildren<KESBadge>(SceneObject::Inactive::Include))
+         target->Object().GetComponentsInChildren<KESBadge>(SceneObject::Inactive::Include))
         badge->Object().Destroy();
 }
 
-AnchorPreset KESBadge::GetAnchorPresetForLocation(Location argLocation)
+AnchorPreset KESBadge::GetAnchorPresetForLocation(Location location)
 {
-    return PlaceFor(argLocation).anchor;
+    return PlaceFor(location).anchor;
 }
 
-Vector2 KESBadge::GetOffsetFactorForLocation(Location argLocation)
+Vector2 KESBadge::GetOffsetFactorForLocation(Location location)
 {
-    return PlaceFor(argLocation).direction;
+    return PlaceFor(location).direction;
 }
 
-void KESBadge::SetContent(const std::string& argBadgeText)
+void KESBadge::SetContent(const std::string& badgeText)
 {
     SetTextComponentVisible(true);
-    textComponent->SetText(argBadgeText);
+    textComponent->SetText(badgeText);
 }
 
-void KESBadge::SetTextComponentVisible(bool argVisible)
+void KESBadge::SetTextComponentVisible(bool visible)
 {
-    textComponent->Object().SetActive(argVisible);
+    textComponent->Object().SetActive(visible);
 }
 
-void KESBadge::SetTextComponentAlpha(float argAlpha)
+void KESBadge::SetTextComponentAlpha(float alpha)
 {
-    textComponent->color.a = argAlpha;
+    textComponent->color.a = alpha;
 }
 
-void KESBadge::SetImageComponentColor(Color argColor)
+void KESBadge::SetImageComponentColor(Color color)
 {
-    imageComponent->color = argColor;
+    imageComponent->color = color;
 }
 
-void KESBadge::SetImageComponentAlpha(float argAlpha)
+void KESBadge::SetImageComponentAlpha(float alpha)
 {
-    imageComponent->color.a = argAlpha;
+    imageComponent->color.a = alpha;
 }
 
-void KESBadge::SetPosition(Location argLocation, PivotPreset argPivot, Vector2 argOffset)
+void KESBadge::SetPosition(Location location, PivotPreset pivot, Vector2 offset)
 {
     RectTransform& rect = GetRectTransform();
-    RectTransformExtensions::SetAnchor(rect, GetAnchorPresetForLocation(argLocation));
-    RectTransformExtensions::SetPivot(rect, argPivot);
-    rect.SetAnchoredPosition(argOffset);
+    RectTransformExtensions::SetAnchor(rect, GetAnchorPresetForLocation(location));
+    RectTransformExtensions::SetPivot(rect, pivot);
+    rect.SetAnchoredPosition(offset);
 }
 
-void KESBadge::SetPosition(const TextLabel& argLabel, Location argLocation, PivotPreset argPivot,
-                           Vector2 argOffset)
+void KESBadge::SetPosition(const TextLabel& label, Location location, PivotPreset pivot, Vector2 offset)
 {
-    const Rect letters = argLabel.TextBounds();
-    SetPosition(Location::MiddleCenter, argPivot, {});
-    GetTransform().SetLocalPosition(argOffset + letters.Center() +
-                                    GetOffsetFactorForLocation(argLocation) * letters.Size() / 2);
+    const Rect letters = label.TextBounds();
+    SetPosition(Location::MiddleCenter, pivot, {});
+    GetTransform().SetLocalPosition(offset + letters.Center() +
+                                    GetOffsetFactorForLocation(location) * letters.Size() / 2);
 }
 
-void KESBadge::SetScale(float argScale)
+void KESBadge::SetScale(float scale)
 {
-    GetTransform().SetLocalScale(argScale);
+    GetTransform().SetLocalScale(scale);
 }
 
 void KESBadge::ApplyOptions(const KESBadgeOptions& argOptions)

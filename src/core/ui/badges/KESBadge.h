@@ -31,26 +31,25 @@ public:
 
     /// Replaces the badge that the target has. It stands where the target's KESBadgeOptions say, else where
     /// its template does. Null without a target or a template.
-    static KESBadge* Attach(const std::shared_ptr<Template>& argBadgePrefab, const Component* argTarget);
+    static KESBadge* Attach(const std::shared_ptr<Template>& badgePrefab, const Component* target);
     /// Destroys all badges on and below the target.
-    static void Remove(const Component* argTarget);
+    static void Remove(const Component* target);
 
-    static AnchorPreset GetAnchorPresetForLocation(Location argLocation);
+    static AnchorPreset GetAnchorPresetForLocation(Location location);
     /// -1, 0 or 1 on each axis: the direction from the middle.
-    static Vector2 GetOffsetFactorForLocation(Location argLocation);
+    static Vector2 GetOffsetFactorForLocation(Location location);
 
     /// Also shows the label.
-    void SetContent(const std::string& argBadgeText);
-    void SetTextComponentVisible(bool argVisible);
-    void SetTextComponentAlpha(float argAlpha);
-    void SetImageComponentColor(Color argColor);
-    void SetImageComponentAlpha(float argAlpha);
+    void SetContent(const std::string& badgeText);
+    void SetTextComponentVisible(bool visible);
+    void SetTextComponentAlpha(float alpha);
+    void SetImageComponentColor(Color color);
+    void SetImageComponentAlpha(float alpha);
     /// On the rectangle of its parent.
-    void SetPosition(Location argLocation, PivotPreset argPivot, Vector2 argOffset);
+    void SetPosition(Location location, PivotPreset pivot, Vector2 offset);
     /// Around the letters of the label that it is attached to.
-    void SetPosition(const TextLabel& argLabel, Location argLocation, PivotPreset argPivot,
-                     Vector2 argOffset);
-    void SetScale(float argScale);
+    void SetPosition(const TextLabel& label, Location location, PivotPreset pivot, Vector2 offset);
+    void SetScale(float scale);
     void ApplyOptions(const KESBadgeOptions& argOptions);
 
     void Describe(FieldVisitor& fields) override;

@@ -18,14 +18,14 @@ int DivideUp(int count, int by)
 }
 } // namespace
 
-KESDynamicGridGroupLayout::Cells KESDynamicGridGroupLayout::CellsFor(int argChildCount) const
+KESDynamicGridGroupLayout::Cells KESDynamicGridGroupLayout::CellsFor(int childCount) const
 {
-    if (argChildCount == 0 || (!areColumnsConstrained() && !areRowsConstrained()))
+    if (childCount == 0 || (!areColumnsConstrained() && !areRowsConstrained()))
         return {};
-    return {areColumnsConstrained() ? std::min(m_columnConstraint, argChildCount)
-                                    : DivideUp(argChildCount, m_rowConstraint),
-            areRowsConstrained() ? std::min(m_rowConstraint, argChildCount)
-                                 : DivideUp(argChildCount, m_columnConstraint)};
+    return {areColumnsConstrained() ? std::min(m_columnConstraint, childCount)
+                                    : DivideUp(childCount, m_rowConstraint),
+            areRowsConstrained() ? std::min(m_rowConstraint, childCount)
+                                 : DivideUp(childCount, m_columnConstraint)};
 }
 
 int KESDynamicGridGroupLayout::maxNumElements() const

@@ -12,9 +12,9 @@ public:
     enum class Corner { UpperLeft, UpperRight, LowerLeft, LowerRight };
 
     Corner startCorner() const { return m_StartCorner; }
-    void SetStartCorner(Corner argCorner) { Change(m_StartCorner, argCorner); }
+    void SetStartCorner(Corner corner) { Change(m_StartCorner, corner); }
     Vector2 spacing() const { return m_Spacing; }
-    void SetSpacing(Vector2 argSpacing) { Change(m_Spacing, argSpacing); }
+    void SetSpacing(Vector2 spacing) { Change(m_Spacing, spacing); }
     bool areRowsConstrained() const { return m_rowConstraint > 0; }
     bool areColumnsConstrained() const { return m_columnConstraint > 0; }
     /// -1: any number.
@@ -30,7 +30,7 @@ private:
         int rows = 0;
     };
     /// None without children or without a constraint.
-    Cells CellsFor(int argChildCount) const;
+    Cells CellsFor(int childCount) const;
 
     Corner m_StartCorner = Corner::UpperLeft;
     Vector2 m_Spacing;

@@ -39,10 +39,10 @@ void KESOrientationAnchors::SetPortraitOrientation()
     Apply(useTabletPortraitValues && KESUtil::IsDeviceTablet() ? tabletPortrait : portrait);
 }
 
-void KESOrientationAnchors::Apply(const Anchors& argAnchors)
+void KESOrientationAnchors::Apply(const Anchors& anchors)
 {
     if (IsActive())
-        GetRectTransform().SetAnchors(argAnchors.minimum, argAnchors.maximum);
+        GetRectTransform().SetAnchors(anchors.minimum, anchors.maximum);
 }
 
 void KESOrientationAnchors::Anchors::Describe(FieldVisitor& fields)

@@ -25,7 +25,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    void Apply(const Anchors& argAnchors);
+    void Apply(const Anchors& anchors);
 
     Anchors landscape;
     Anchors portrait;

@@ -53,7 +53,7 @@ void KESSafeAreaOffset::OnCreated()
     startOffsetMax = GetRectTransform().OffsetMax();
 }
 
-void KESSafeAreaOffset::UpdateSafeArea(const KESLayout& /*argLayout*/)
+void KESSafeAreaOffset::UpdateSafeArea(const KESLayout& /*layout*/)
 {
     RectTransform& rect = GetRectTransform();
     rect.SetOffsetMin({});
@@ -97,7 +97,7 @@ void KESSafeAreaPadding::OnCreated()
                                   Object().Name());
 }
 
-void KESSafeAreaPadding::UpdateSafeArea(const KESLayout& /*argLayout*/)
+void KESSafeAreaPadding::UpdateSafeArea(const KESLayout& /*layout*/)
 {
     if (!layoutGroup)
         return;

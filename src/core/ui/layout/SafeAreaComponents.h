@@ -32,7 +32,7 @@ struct SafeAreaMargins {
 class SafeAreaFollower : public Component
 {
 public:
-    virtual void UpdateSafeArea(const KESLayout& argLayout) = 0;
+    virtual void UpdateSafeArea(const KESLayout& layout) = 0;
 
 protected:
     void OnEnabled() override;
@@ -44,7 +44,7 @@ protected:
 class KESSafeAreaOffset : public SafeAreaFollower
 {
 public:
-    void UpdateSafeArea(const KESLayout& argLayout) override;
+    void UpdateSafeArea(const KESLayout& layout) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -65,7 +65,7 @@ private:
 class KESSafeAreaPadding : public SafeAreaFollower
 {
 public:
-    void UpdateSafeArea(const KESLayout& argLayout) override;
+    void UpdateSafeArea(const KESLayout& layout) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

@@ -142,15 +142,15 @@ void KESPressReleaseTMPButton::Release()
         onRelease();
 }
 
-void KESButtonVisualDisable::SetShowDisabled(bool argShowDisabled)
+void KESButtonVisualDisable::SetShowDisabled(bool showDisabled)
 {
-    if (!_targetButton || _showDisabled == argShowDisabled)
+    if (!_targetButton || _showDisabled == showDisabled)
         return;
-    _showDisabled = argShowDisabled;
+    _showDisabled = showDisabled;
     ColorBlock colors = _targetButton->Colors();
-    if (argShowDisabled)
+    if (showDisabled)
         colorsBefore = colors;
-    const auto colorOf = [&](Color before) { return argShowDisabled ? colors.disabledColor : before; };
+    const auto colorOf = [&](Color before) { return showDisabled ? colors.disabledColor : before; };
     colors.normalColor = colorOf(colorsBefore.normalColor);
     colors.pressedColor = colorOf(colorsBefore.pressedColor);
     colors.highlightedColor = colorOf(colorsBefore.highlightedColor);

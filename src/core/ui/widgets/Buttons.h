@@ -101,7 +101,7 @@ class KESButtonVisualDisable : public Component
 public:
     Button* targetButton() const { return _targetButton.Get(); }
     bool showDisabled() const { return _showDisabled; }
-    void SetShowDisabled(bool argShowDisabled);
+    void SetShowDisabled(bool showDisabled);
     void VisuallyDisableButton() { SetShowDisabled(true); }
     void VisuallyEnableButton() { SetShowDisabled(false); }
     void Describe(FieldVisitor& fields) override;

@@ -25,31 +25,31 @@ template <class T> T* Resolve(Ref<T>& target, const Component& swapper)
 }
 } // namespace
 
-template <class Bank> void KESHotSwapper<Bank>::SwapTo(int argImageIndex)
+template <class Bank> void KESHotSwapper<Bank>::SwapTo(int imageIndex)
 {
-    if (_bank && argImageIndex >= 0 && argImageIndex < _bank->Count() && Show(argImageIndex))
-        currentHotSwapIndex = argImageIndex;
+    if (_bank && imageIndex >= 0 && imageIndex < _bank->Count() && Show(imageIndex))
+        currentHotSwapIndex = imageIndex;
     else
-        ReportFailure(argImageIndex);
+        ReportFailure(imageIndex);
 }
 
-template <class Bank> void KESHotSwapper<Bank>::ReportFailure(int argImageIndex) const
+template <class Bank> void KESHotSwapper<Bank>::ReportFailure(int imageIndex) const
 {
     KESLogger::LogErrorFormat(
         "{0} can not swap to index {1}. Make sure the index is in range and it is setup "
         "for hotswapping!",
-        Object().Name(), argImageIndex);
+        Object().Name(), imageIndex);
 }
 
 template class KESHotSwapper<KESHotSwapImageBank>;
 template class KESHotSwapper<KESHotSwapTextureBank>;
 template class KESHotSwapper<KESHotSwapTextGraphicDefinitionBank>;
 
-bool KESHotSwapImage::Show(int argImageIndex)
+bool KESHotSwapImage::Show(int imageIndex)
 {
     Image* target = Resolve(_targetImage, *this);
     if (target)
-        target->SetSprite((*GetBank())[argImageIndex]);
+        target->SetSprite((*GetBank())[imageIndex]);
     return target;
 }
 
@@ -59,11 +59,11 @@ void KESHotSwapImage::Describe(FieldVisitor& fields)
     fields("targetImage", _targetImage);
 }
 
-bool KESHotSwapTextGraphicPair::Show(int argImageIndex)
+bool KESHotSwapTextGraphicPair::Show(int imageIndex)
 {
     KESTextGraphicPair* target = Resolve(_targetTextGraphicPair, *this);
     if (target)
-        target->SetImageAndText((*GetBank())[argImageIndex]);
+        target->SetImageAndText((*GetBank())[imageIndex]);
     return target;
 }
 
@@ -73,18 +73,18 @@ void KESHotSwapTextGraphicPair::Describe(FieldVisitor& fields)
     fields("targetTextGraphicPair", _targetTextGraphicPair);
 }
 
-bool KESHotSwapMeshRendererMaterialBase::Show(int argImageIndex)
+bool KESHotSwapMeshRendererMaterialBase::Show(int imageIndex)
 {
     if (!Resolve(_targetMeshRenderer, *this))
         return false;
-    targetMaterial().Set("texture", (*GetBank())[argImageIndex]);
+    targetMaterial().Set("texture", (*GetBank())[imageIndex]);
     return true;
 }
 
-void KESHotSwapMeshRendererMaterialBase::ReportFailure(int argImageIndex) const
+void KESHotSwapMeshRendererMaterialBase::ReportFailure(int imageIndex) const
 {
     if (GetBank() && _targetMeshRenderer)
-        KESHotSwapper::ReportFailure(argImageIndex);
+        KESHotSwapper::ReportFailure(imageIndex);
     else
         KESLogger::LogError(Object().Name() + " is not set up for hot swapping!");
 }

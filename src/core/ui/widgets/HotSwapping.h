@@ -19,8 +19,8 @@ public:
     std::vector<T> items;
 
     /// Fills the bank with empty entries.
-    void Initialize(int argSize) { items = std::vector<T>(argSize); }
-    const T& operator[](int argIndex) const { return items.at(argIndex); }
+    void Initialize(int size) { items = std::vector<T>(size); }
+    const T& operator[](int index) const { return items.at(index); }
     int Count() const { return static_cast<int>(items.size()); }
 
     void Describe(FieldVisitor& fields) override
@@ -45,9 +45,9 @@ template <NamedEnum Enum, class Bank> class KESEnumTypedHotSwapBank : public Ban
 {
 public:
     using Bank::Initialize;
-    void Initialize() { Initialize(static_cast<int>(std::size(EnumNames<Enum>::rows))); }
+    void Initialize() { Initialize(static_cast<int>(std::size(EnumNames<Enum>::ROWS))); }
     using Bank::operator[];
-    const auto& operator[](Enum argValue) const { return (*this)[static_cast<int>(argValue)]; }
+    const auto& operator[](Enum value) const { return (*this)[static_cast<int>(value)]; }
 };
 template <class Enum> using KESTypedHotSwapImageBank = KESEnumTypedHotSwapBank<Enum, KESHotSwapImageBank>;
 template <class Enum> using KESTypedHotSwapTextureBank = KESEnumTypedHotSwapBank<Enum, KESHotSwapTextureBank>;
@@ -61,20 +61,20 @@ template <class Bank> class KESHotSwapper : public Component
 public:
     const std::shared_ptr<Bank>& GetBank() const { return _bank; }
     /// Clamps the current index to the new bank.
-    void SetBank(std::shared_ptr<Bank> argBank)
+    void SetBank(std::shared_ptr<Bank> bank)
     {
-        if (_bank == argBank)
+        if (_bank == bank)
             return;
-        _bank = std::move(argBank);
+        _bank = std::move(bank);
         const int last = _bank ? std::max(_bank->Count() - 1, 0) : 0;
         currentHotSwapIndex = std::min(currentHotSwapIndex, last);
     }
     int GetCurrentHotSwapImageIndex() const { return currentHotSwapIndex; }
 
-    void SwapTo(int argImageIndex);
+    void SwapTo(int imageIndex);
     template <class Enum>
     requires std::is_enum_v<Enum>
-    void SwapTo(Enum argImageEnum) { SwapTo(static_cast<int>(argImageEnum)); }
+    void SwapTo(Enum imageEnum) { SwapTo(static_cast<int>(imageEnum)); }
 
     void Describe(FieldVisitor& fields) override
     {
@@ -84,8 +84,8 @@ public:
 
 protected:
     /// Returns false when there is no target. The index has been checked.
-    virtual bool Show(int argImageIndex) = 0;
-    virtual void ReportFailure(int argImageIndex) const;
+    virtual bool Show(int imageIndex) = 0;
+    virtual void ReportFailure(int imageIndex) const;
 
 private:
     int currentHotSwapIndex = 0;
@@ -98,7 +98,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    bool Show(int argImageIndex) override;
+    bool Show(int imageIndex) override;
 
 private:
     Ref<Image> _targetImage; // the one on its object when the template names none
@@ -110,7 +110,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    bool Show(int argImageIndex) override;
+    bool Show(int imageIndex) override;
 
 private:
     Ref<KESTextGraphicPair> _targetTextGraphicPair; // defaults to the one on its object
@@ -124,8 +124,8 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    bool Show(int argImageIndex) override;
-    void ReportFailure(int argImageIndex) const override;
+    bool Show(int imageIndex) override;
+    void ReportFailure(int imageIndex) const override;
     virtual Material& targetMaterial() = 0;
 
     Ref<MeshRenderer> _targetMeshRenderer; // defaults to the one on its object

@@ -9,11 +9,11 @@ namespace vorpex
 
 VORPEX_COMPONENT(KESHorizontalFill);
 
-void KESHorizontalFill::SetFillAmount(float argAmount)
+void KESHorizontalFill::SetFillAmount(float amount)
 {
-    if (argAmount == fillAmount)
+    if (amount == fillAmount)
         return;
-    fillAmount = Clamp01(argAmount);
+    fillAmount = Clamp01(amount);
     UpdateFillImage();
 }
 
@@ -44,11 +44,11 @@ void KESHorizontalFill::UpdateFillImage()
     bar.SetAnchoredPosition({static_cast<float>(padding.left), static_cast<float>(padding.bottom)});
 }
 
-void KESHorizontalFill::ApplyMaterialToBar(std::shared_ptr<Material> argMaterial)
+void KESHorizontalFill::ApplyMaterialToBar(std::shared_ptr<Material> material)
 {
     UpdateFillImage();
     if (image)
-        image->SetMaterial(std::move(argMaterial));
+        image->SetMaterial(std::move(material));
 }
 
 void KESHorizontalFill::Describe(FieldVisitor& fields)

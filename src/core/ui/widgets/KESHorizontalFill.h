@@ -15,8 +15,8 @@ public:
     enum class KESHorizontalFillDirection { LeftToRight, RightToLeft };
 
     float FillAmount() const { return fillAmount; }
-    void SetFillAmount(float argAmount); // clamped to 0..1
-    void ApplyMaterialToBar(std::shared_ptr<Material> argMaterial);
+    void SetFillAmount(float amount); // clamped to 0..1
+    void ApplyMaterialToBar(std::shared_ptr<Material> material);
     void Describe(FieldVisitor& fields) override;
 
 protected:

@@ -14,11 +14,11 @@ namespace vorpex
 namespace
 {
 VORPEX_COMPONENT(KESImageFlasher);
-constexpr const char* colorAdd = "_ColorAdd";
+constexpr const char* COLOR_ADD = "_ColorAdd";
 } // namespace
 
 void KESImageFlasher::SetFlashing(bool isFlashing, float flashFullIntensityValue, float flashCycleLength,
-                                  float flashFullIntensityTime, bool argBlockFrameRateLimiter)
+                                  float flashFullIntensityTime, bool blockFrameRateLimiter)
 {
     if (isFlashing == (flashTweener != nullptr))
         return;
@@ -26,7 +26,7 @@ void KESImageFlasher::SetFlashing(bool isFlashing, float flashFullIntensityValue
         const auto flash = std::exchange(flashTweener, nullptr);
         flash->Remove(false, true);
         if (Material* material = flash->Target())
-            material->Set(colorAdd, Color::Clear());
+            material->Set(COLOR_ADD, Color::Clear());
         return;
     }
 
@@ -34,12 +34,12 @@ void KESImageFlasher::SetFlashing(bool isFlashing, float flashFullIntensityValue
     if (!material)
         return;
     flashTweener = KESMaterialColorNamedTweener::Create(
-        flashStartingColor, flashFullIntensityColor * flashFullIntensityValue, *material, colorAdd,
+        flashStartingColor, flashFullIntensityColor * flashFullIntensityValue, *material, COLOR_ADD,
         {.duration = flashCycleLength, .style = PlayStyle::Loop});
     flashTweener->customEaseMethod = [peak = flashFullIntensityTime](float factor) {
         return peak > 0 ? (peak - std::fabs(std::min(factor, 2 * peak) - peak)) / peak : 0;
     };
-    flashTweener->blockFrameRateLimiter = argBlockFrameRateLimiter;
+    flashTweener->blockFrameRateLimiter = blockFrameRateLimiter;
     flashTweener->Start();
 }
 
@@ -47,15 +47,15 @@ std::shared_ptr<Material> KESImageFlasher::PrepareMaterial()
 {
     const char* problem = !graphic                ? "KESImageFlasher, gameObject:{0}, Missing graphic"
                           : !materialWithColorAdd ? "KESImageFlasher, gameObject:{0}, Missing material"
-                          : !materialWithColorAdd->Has(colorAdd)
+                          : !materialWithColorAdd->Has(COLOR_ADD)
                               ? "KESImageFlasher, gameObject:{0}, material needs to have a {1} property"
                               : nullptr;
     if (problem) {
-        KESLogger::LogErrorFormat(problem, Object().Name(), colorAdd);
+        KESLogger::LogErrorFormat(problem, Object().Name(), COLOR_ADD);
         return nullptr;
     }
     const auto material = materialWithColorAdd->Copy();
-    material->Set(colorAdd, Color::Clear());
+    material->Set(COLOR_ADD, Color::Clear());
     graphic->SetMaterial(material);
     return material;
 }

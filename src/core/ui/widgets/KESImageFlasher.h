@@ -15,7 +15,7 @@ class KESImageFlasher : public Component
 public:
     /// Each cycle flashes for twice `flashFullIntensityTime` (a part of the cycle) and then rests.
     void SetFlashing(bool isFlashing, float flashFullIntensityValue = 0.9f, float flashCycleLength = 1.5f,
-                     float flashFullIntensityTime = 0.2f, bool argBlockFrameRateLimiter = true);
+                     float flashFullIntensityTime = 0.2f, bool blockFrameRateLimiter = true);
     void Describe(FieldVisitor& fields) override;
 
 protected:

@@ -20,20 +20,20 @@ void RawImageLoader::OnEnabled()
         LoadResourceAsset(resourceTexture.assetPath());
 }
 
-void RawImageLoader::SetResourceTexture(const KESStringBackedTextureAsset& argTexture)
+void RawImageLoader::SetResourceTexture(const KESStringBackedTextureAsset& texture)
 {
-    resourceTexture = argTexture;
+    resourceTexture = texture;
     if (IsActive())
         OnEnabled();
 }
 
-void RawImageLoader::LoadResourceAsset(const std::string& argAssetImagePath)
+void RawImageLoader::LoadResourceAsset(const std::string& assetImagePath)
 {
     if (!targetRawImage)
         targetRawImage = Object().GetComponent<RawImage>();
-    const TextureAsset loaded = Load(argAssetImagePath);
+    const TextureAsset loaded = Load(assetImagePath);
     if (!loaded || !loaded->asset()) {
-        LogWarning("Unable to load texture from Resources path: " + argAssetImagePath);
+        LogWarning("Unable to load texture from Resources path: " + assetImagePath);
         return;
     }
     assetToUnload = loaded;
@@ -58,15 +58,15 @@ void RawImageLoader::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, resourceTexture, targetRawImage);
 }
 
-RawImageLoader::TextureAsset KESRawImageResourceLoader::Load(const std::string& argAssetImagePath)
+RawImageLoader::TextureAsset KESRawImageResourceLoader::Load(const std::string& assetImagePath)
 {
-    return KESResourcesAssetLoader::LoadAsset<Texture>(argAssetImagePath, true);
+    return KESResourcesAssetLoader::LoadAsset<Texture>(assetImagePath, true);
 }
 
-RawImageLoader::TextureAsset KESRawImageAssetBundleLoader::Load(const std::string& argAssetImagePath)
+RawImageLoader::TextureAsset KESRawImageAssetBundleLoader::Load(const std::string& assetImagePath)
 {
     return KESAssetBundleAssetLoader::LoadAsset<Texture>(assetBundleName,
-                                                         Path(argAssetImagePath).filename().string());
+                                                         Path(assetImagePath).filename().string());
 }
 
 void KESRawImageAssetBundleLoader::Describe(FieldVisitor& fields)

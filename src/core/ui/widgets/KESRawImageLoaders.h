@@ -19,14 +19,14 @@ class RawImageLoader : public Component
 {
 public:
     /// In place of the template's texture.
-    void SetResourceTexture(const KESStringBackedTextureAsset& argTexture);
-    void LoadResourceAsset(const std::string& argAssetImagePath);
+    void SetResourceTexture(const KESStringBackedTextureAsset& texture);
+    void LoadResourceAsset(const std::string& assetImagePath);
     void UnloadResource();
     void Describe(FieldVisitor& fields) override;
 
 protected:
     using TextureAsset = std::shared_ptr<KESAsset<Texture>>;
-    virtual TextureAsset Load(const std::string& argAssetImagePath) = 0;
+    virtual TextureAsset Load(const std::string& assetImagePath) = 0;
 
     void OnEnabled() override;
     void OnDisabled() override { UnloadResource(); }
@@ -40,7 +40,7 @@ private:
 class KESRawImageResourceLoader : public RawImageLoader
 {
 protected:
-    TextureAsset Load(const std::string& argAssetImagePath) override;
+    TextureAsset Load(const std::string& assetImagePath) override;
 };
 
 class KESRawImageAssetBundleLoader : public RawImageLoader
@@ -49,7 +49,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    TextureAsset Load(const std::string& argAssetImagePath) override;
+    TextureAsset Load(const std::string& assetImagePath) override;
 
 private:
     std::string assetBundleName;

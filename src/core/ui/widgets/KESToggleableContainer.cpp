@@ -12,15 +12,15 @@ namespace vorpex
 {
 VORPEX_COMPONENT(KESToggleableContainer);
 
-void KESToggleableContainer::SetVisibility(bool argShouldShow, bool argAnimate, Listener<> argCallback)
+void KESToggleableContainer::SetVisibility(bool shouldShow, bool animate, Listener<> argCallback)
 {
     FinishRunningAnimation();
-    isShowing = argShouldShow;
-    const bool isAnimated = argAnimate && toggleAnimationDuration > ROUNDING_ERROR;
+    isShowing = shouldShow;
+    const bool isAnimated = animate && toggleAnimationDuration > ROUNDING_ERROR;
     Fade(isAnimated);
 
     Transform& place = GetTransform();
-    const Vector3 destination = DestinationFor(argShouldShow ? showParameters : hideParameters);
+    const Vector3 destination = DestinationFor(shouldShow ? showParameters : hideParameters);
     const bool needsToMove = (destination - place.Position()).Length() > ROUNDING_ERROR;
     if (!isAnimated) {
         if (needsToMove)
@@ -52,13 +52,13 @@ void KESToggleableContainer::FinishRunningAnimation()
         timer->StopAndCallCompleteDelegate();
 }
 
-void KESToggleableContainer::Fade(bool argAnimate)
+void KESToggleableContainer::Fade(bool animate)
 {
     RemoveAndForget(fade); // or the old fade would go on
     if (!fadeCanvasGroup)
         return;
     const float alpha = isShowing ? 1 : 0;
-    if (!argAnimate) {
+    if (!animate) {
         fadeCanvasGroup->alpha = alpha;
         return;
     }
@@ -68,9 +68,9 @@ void KESToggleableContainer::Fade(bool argAnimate)
     fade->Start();
 }
 
-const RectTransform& KESToggleableContainer::TargetOf(const ContainerConfig& argConfig) const
+const RectTransform& KESToggleableContainer::TargetOf(const ContainerConfig& config) const
 {
-    switch (argConfig.targetContainer) {
+    switch (config.targetContainer) {
     case ContainerType::RootCanvas:
         break;
     case ContainerType::Parent:
@@ -79,23 +79,23 @@ const RectTransform& KESToggleableContainer::TargetOf(const ContainerConfig& arg
         KESLogger::LogError("Target container is set to parent but parent transform is null");
         break;
     case ContainerType::RectTransform:
-        if (argConfig.targetRectTransform)
-            return *argConfig.targetRectTransform;
+        if (config.targetRectTransform)
+            return *config.targetRectTransform;
         KESLogger::LogError("Target container is set to RectTransform but Target RectTransform is null");
         break;
     }
     return *KESUIManager::instance->GetUiRoot();
 }
 
-Vector3 KESToggleableContainer::DestinationFor(const ContainerConfig& argConfig) const
+Vector3 KESToggleableContainer::DestinationFor(const ContainerConfig& config) const
 {
     const KESUIManager& ui = *KESUIManager::instance;
     Vector3 offset = RectTransformExtensions::AlignToContainer(
-        GetRectTransform(), *ui.GetUIRootCanvas().canvas, *ui.GetUiCamera(), TargetOf(argConfig),
-        argConfig.localPivot, argConfig.targetPivot);
-    if (argConfig.constraint == ConstraintType::Horizontal)
+        GetRectTransform(), *ui.GetUIRootCanvas().canvas, *ui.GetUiCamera(), TargetOf(config),
+        config.localPivot, config.targetPivot);
+    if (config.constraint == ConstraintType::Horizontal)
         offset.y = 0;
-    if (argConfig.constraint == ConstraintType::Vertical)
+    if (config.constraint == ConstraintType::Vertical)
         offset.x = 0;
     return GetTransform().Position() + offset;
 }

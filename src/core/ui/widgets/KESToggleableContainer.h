@@ -30,16 +30,16 @@ public:
     };
 
     /// The callback comes after the animation's time, also when there was nowhere to move.
-    void SetVisibility(bool argShouldShow, bool argAnimate = true, Listener<> argCallback = {});
+    void SetVisibility(bool shouldShow, bool animate = true, Listener<> argCallback = {});
     bool IsShowing() const { return isShowing; }
     void Describe(FieldVisitor& fields) override;
 
 private:
     static constexpr float ROUNDING_ERROR = 0.001f;
     void FinishRunningAnimation();
-    void Fade(bool argAnimate);
-    const RectTransform& TargetOf(const ContainerConfig& argConfig) const;
-    Vector3 DestinationFor(const ContainerConfig& argConfig) const;
+    void Fade(bool animate);
+    const RectTransform& TargetOf(const ContainerConfig& config) const;
+    Vector3 DestinationFor(const ContainerConfig& config) const;
 
     ContainerConfig showParameters;
     ContainerConfig hideParameters;

@@ -47,9 +47,9 @@ void KESUISpriteScale::ImageChanged()
     SwitchSprite();
 }
 
-void KESUISpriteScale::SetScale(float argScale)
+void KESUISpriteScale::SetScale(float scale)
 {
-    scaleAmt = std::clamp(argScale, 0.01f, 100.0f);
+    scaleAmt = std::clamp(scale, 0.01f, 100.0f);
     SwitchSprite();
 }
 

@@ -14,7 +14,7 @@ class KESUISpriteScale : public Component
 public:
     /// Call after changing the image's sprite.
     void ImageChanged();
-    void SetScale(float argScale); // 0.01 to 100
+    void SetScale(float scale); // 0.01 to 100
     static void ClearSpriteCache();
     void Describe(FieldVisitor& fields) override;
 

@@ -14,10 +14,10 @@ void KESTextGraphicDefinition::Describe(FieldVisitor& fields)
     fields("text", textKey);
 }
 
-void KESTextGraphicPair::SetImageAndText(std::shared_ptr<Sprite> argSprite, std::string argText)
+void KESTextGraphicPair::SetImageAndText(std::shared_ptr<Sprite> sprite, std::string text)
 {
-    image->SetSprite(std::move(argSprite));
-    label->SetText(std::move(argText));
+    image->SetSprite(std::move(sprite));
+    label->SetText(std::move(text));
 }
 
 void KESTextGraphicPair::Describe(FieldVisitor& fields)

@@ -26,11 +26,11 @@ public:
     Ref<Image> image;
     Ref<TextLabel> label;
 
-    void SetImageAndText(const KESTextGraphicDefinition& argDefinition)
+    void SetImageAndText(const KESTextGraphicDefinition& definition)
     {
-        SetImageAndText(argDefinition.sprite, argDefinition.text());
+        SetImageAndText(definition.sprite, definition.text());
     }
-    void SetImageAndText(std::shared_ptr<Sprite> argSprite, std::string argText);
+    void SetImageAndText(std::shared_ptr<Sprite> sprite, std::string text);
     void Describe(FieldVisitor& fields) override;
 };
 

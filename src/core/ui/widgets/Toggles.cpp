@@ -13,9 +13,9 @@ namespace vorpex
 VORPEX_COMPONENT(KESToggle);
 VORPEX_COMPONENT(KESToggleGroup);
 
-Color KESToggleColorTarget::*KESToggleColorTarget::FieldFor(ColorState argState) const
+Color KESToggleColorTarget::*KESToggleColorTarget::FieldFor(ColorState state) const
 {
-    switch (argState) {
+    switch (state) {
     case ColorState::ActiveOn:
         return &KESToggleColorTarget::activeOnColor;
     case ColorState::ActiveOff:
@@ -28,37 +28,37 @@ Color KESToggleColorTarget::*KESToggleColorTarget::FieldFor(ColorState argState)
     return nullptr;
 }
 
-Color KESToggleColorTarget::GetColor(ColorState argState) const
+Color KESToggleColorTarget::GetColor(ColorState state) const
 {
-    if (const auto field = FieldFor(argState))
+    if (const auto field = FieldFor(state))
         return this->*field;
     KESLogger::LogErrorFormat("Unable to get the correct color for graphic. State {0} is unknown.",
-                              static_cast<int>(argState));
+                              static_cast<int>(state));
     return activeOnColor;
 }
 
-bool KESToggleColorTarget::UpdateColors(ColorState argState, Color argColor)
+bool KESToggleColorTarget::UpdateColors(ColorState state, Color color)
 {
-    if (const auto field = FieldFor(argState)) {
-        this->*field = argColor;
+    if (const auto field = FieldFor(state)) {
+        this->*field = color;
         return true;
     }
     KESLogger::LogErrorFormat("Unable to update colors for graphic. State {0} is unknown.",
-                              static_cast<int>(argState));
+                              static_cast<int>(state));
     return false;
 }
 
-Color KESToggleColorTarget::GetColorForState(bool argInteractable, bool argIsOn) const
+Color KESToggleColorTarget::GetColorForState(bool interactable, bool isOn) const
 {
-    if (argInteractable)
-        return argIsOn ? activeOnColor : activeOffColor;
-    return argIsOn ? inactiveOnColor : inactiveOffColor;
+    if (interactable)
+        return isOn ? activeOnColor : activeOffColor;
+    return isOn ? inactiveOnColor : inactiveOffColor;
 }
 
-void KESToggleColorTarget::SetColorForState(bool argInteractable, bool argIsOn)
+void KESToggleColorTarget::SetColorForState(bool interactable, bool isOn)
 {
     if (graphic)
-        graphic->color = GetColorForState(argInteractable, argIsOn);
+        graphic->color = GetColorForState(interactable, isOn);
 }
 
 void KESToggleColorTarget::Describe(FieldVisitor& fields)
@@ -72,15 +72,15 @@ void KESToggle::OnCreated()
     onValueChanged += Bind<&KESToggle::HandleValueChanged>(*this);
 }
 
-void KESToggle::HandleValueChanged(bool argIsOn)
+void KESToggle::HandleValueChanged(bool isOn)
 {
-    onToggleValueChanged(*this, argIsOn);
+    onToggleValueChanged(*this, isOn);
     UpdateColorTargets();
 }
 
-void KESToggle::SetIsOn(bool argIsOn)
+void KESToggle::SetIsOn(bool isOn)
 {
-    Toggle::SetIsOn(argIsOn);
+    Toggle::SetIsOn(isOn);
     UpdateColorTargets();
 }
 
@@ -92,11 +92,11 @@ void KESToggle::UpdateColorTargets()
         target.SetColorForState(IsSwitchedOn(), IsOn());
 }
 
-void KESToggle::InitializeDynamicToggle(const std::string& argText, std::shared_ptr<Sprite> argIconOn,
+void KESToggle::InitializeDynamicToggle(const std::string& text, std::shared_ptr<Sprite> argIconOn,
                                         std::shared_ptr<Sprite> argIconOff)
 {
     if (label)
-        label->SetText(argText);
+        label->SetText(text);
     iconOn = std::move(argIconOn);
     iconOff = std::move(argIconOff);
     UpdateColorTargets();
@@ -114,10 +114,9 @@ void KESToggle::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, targetIcon, iconOff, iconOn, label, colorTargets);
 }
 
-void KESToggleGroup::Populate(const std::vector<std::string>& argOptions, int argStartIndex,
-                              int argMinWidthInToggles)
+void KESToggleGroup::Populate(const std::vector<std::string>& options, int startIndex, int minWidthInToggles)
 {
-    const int count = static_cast<int>(argOptions.size());
+    const int count = static_cast<int>(options.size());
     if (IsInitialized()) {
         KESLogger::LogError("Trying to populate a KESToggleGroup that has already been populated!");
         return;
@@ -141,60 +140,60 @@ void KESToggleGroup::Populate(const std::vector<std::string>& argOptions, int ar
     }
     activeToggles.push_back(rightEndToggle);
 
-    if (count < argMinWidthInToggles) {
+    if (count < minWidthInToggles) {
         const float width = leftEndToggle->GetRectTransform().Size().x;
         for (const auto& toggle : activeToggles)
             toggle->GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal,
-                                                    width * static_cast<float>(argMinWidthInToggles) /
+                                                    width * static_cast<float>(minWidthInToggles) /
                                                         static_cast<float>(count));
     }
-    SetToggleActive(argStartIndex);
+    SetToggleActive(startIndex);
     for (std::size_t i = 0; i < activeToggles.size(); ++i) {
         if (activeToggles[i]->label)
-            activeToggles[i]->label->SetText(argOptions[i]);
+            activeToggles[i]->label->SetText(options[i]);
         activeToggles[i]->onToggleValueChanged = Bind<&KESToggleGroup::HandleToggleChanged>(*this);
     }
 }
 
-void KESToggleGroup::PopulateDynamicTabs(int argTabCount, int argStartTabIndex)
+void KESToggleGroup::PopulateDynamicTabs(int tabCount, int startTabIndex)
 {
     std::vector<std::string> options;
-    for (int i = 0; i < argTabCount; ++i)
+    for (int i = 0; i < tabCount; ++i)
         options.push_back(Format("TempName{0}", i));
-    Populate(options, argStartTabIndex);
+    Populate(options, startTabIndex);
 }
 
-void KESToggleGroup::SetToggleActive(int argIndex)
+void KESToggleGroup::SetToggleActive(int index)
 {
     if (!IsInitialized())
         return;
-    const int chosen = std::clamp(argIndex, 0, static_cast<int>(activeToggles.size()) - 1);
+    const int chosen = std::clamp(index, 0, static_cast<int>(activeToggles.size()) - 1);
     for (std::size_t i = 0; i < activeToggles.size(); ++i)
         activeToggles[i]->SetIsOn(static_cast<int>(i) == chosen);
     SetInteractable(true);
 }
 
-void KESToggleGroup::SetInteractable(bool argIsInteractable)
+void KESToggleGroup::SetInteractable(bool isInteractable)
 {
     for (const auto& toggle : activeToggles)
-        toggle->SetInteractable(argIsInteractable && !toggle->IsOn());
+        toggle->SetInteractable(isInteractable && !toggle->IsOn());
 }
 
-KESToggle* KESToggleGroup::GetToggleAtIndex(int argIndex) const
+KESToggle* KESToggleGroup::GetToggleAtIndex(int index) const
 {
-    if (argIndex >= 0 && argIndex < static_cast<int>(activeToggles.size()))
-        return activeToggles[argIndex].Get();
-    KESLogger::LogErrorFormat("KESToggleGroup - Unable to access toggle at index {0}", argIndex);
+    if (index >= 0 && index < static_cast<int>(activeToggles.size()))
+        return activeToggles[index].Get();
+    KESLogger::LogErrorFormat("KESToggleGroup - Unable to access toggle at index {0}", index);
     return nullptr;
 }
 
-void KESToggleGroup::HandleToggleChanged(KESToggle& argToggle, bool argIsOn)
+void KESToggleGroup::HandleToggleChanged(KESToggle& toggle, bool isOn)
 {
-    if (!argIsOn)
+    if (!isOn)
         return;
     int chosen = -1;
     for (std::size_t i = 0; i < activeToggles.size(); ++i) {
-        if (activeToggles[i] == &argToggle)
+        if (activeToggles[i] == &toggle)
             chosen = static_cast<int>(i);
         else
             activeToggles[i]->SetIsOn(false);

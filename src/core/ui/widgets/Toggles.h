@@ -20,15 +20,15 @@ struct KESToggleColorTarget {
     Color inactiveOnColor = Color::White();
     Color inactiveOffColor = Color::White();
 
-    void SetColorForState(bool argInteractable, bool argIsOn);
-    Color GetColorForState(bool argInteractable, bool argIsOn) const;
-    Color GetColor(ColorState argState) const;
-    bool UpdateColors(ColorState argState, Color argColor);
+    void SetColorForState(bool interactable, bool isOn);
+    Color GetColorForState(bool interactable, bool isOn) const;
+    Color GetColor(ColorState state) const;
+    bool UpdateColors(ColorState state, Color color);
     Graphic* GetGraphic() const { return graphic.Get(); }
     void Describe(FieldVisitor& fields);
 
 private:
-    Color KESToggleColorTarget::*FieldFor(ColorState argState) const;
+    Color KESToggleColorTarget::*FieldFor(ColorState state) const;
 };
 
 class KESToggle : public Toggle
@@ -41,9 +41,9 @@ public:
     Ref<TextLabel> label;
     std::vector<KESToggleColorTarget> colorTargets;
 
-    void SetIsOn(bool argIsOn);
+    void SetIsOn(bool isOn);
     void UpdateColorTargets();
-    void InitializeDynamicToggle(const std::string& argText, std::shared_ptr<Sprite> argIconOn = nullptr,
+    void InitializeDynamicToggle(const std::string& text, std::shared_ptr<Sprite> argIconOn = nullptr,
                                  std::shared_ptr<Sprite> argIconOff = nullptr);
     void Describe(FieldVisitor& fields) override;
 
@@ -52,7 +52,7 @@ protected:
     void ApplyState(State state, Fade fade) override;
 
 private:
-    void HandleValueChanged(bool argIsOn);
+    void HandleValueChanged(bool isOn);
 };
 
 /// A tab bar. Exactly one tab is chosen; it can't be tapped again.
@@ -63,18 +63,17 @@ public:
 
     /// Makes the bar from its templates: one for each end and one that is copied between them. With fewer
     /// tabs than `minWidthInToggles` they widen, so that the bar stays as wide as that many.
-    void Populate(const std::vector<std::string>& argOptions, int argStartIndex = 0,
-                  int argMinWidthInToggles = 0);
+    void Populate(const std::vector<std::string>& options, int startIndex = 0, int minWidthInToggles = 0);
     /// Makes tabs with placeholder texts; the caller sets texts and icons afterwards.
-    void PopulateDynamicTabs(int argTabCount, int argStartTabIndex);
-    void SetToggleActive(int argIndex); // clamped
-    void SetInteractable(bool argIsInteractable);
-    KESToggle* GetToggleAtIndex(int argIndex) const;
+    void PopulateDynamicTabs(int tabCount, int startTabIndex);
+    void SetToggleActive(int index); // clamped
+    void SetInteractable(bool isInteractable);
+    KESToggle* GetToggleAtIndex(int index) const;
     bool IsInitialized() const { return !activeToggles.empty(); }
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void HandleToggleChanged(KESToggle& argToggle, bool argIsOn);
+    void HandleToggleChanged(KESToggle& toggle, bool isOn);
 
     Ref<KESToggle> leftEndToggle;
     Ref<KESToggle> middleToggle;

@@ -8,17 +8,17 @@ namespace vorpex
 
 static constexpr const char* NAME_OF_SHIELD = "TouchShield";
 
-SceneObject& TouchShield::Raise(SceneObject& argArea)
+SceneObject& TouchShield::Raise(SceneObject& area)
 {
-    SceneObject& shield = SceneObject::Create(NAME_OF_SHIELD, &argArea, SceneObject::Space::Interface);
+    SceneObject& shield = SceneObject::Create(NAME_OF_SHIELD, &area, SceneObject::Space::Interface);
     shield.GetRectTransform()->Stretch();
     shield.AddComponent<TouchCatcher>();
     return shield;
 }
 
-SceneObject* TouchShield::Find(const SceneObject& argArea)
+SceneObject* TouchShield::Find(const SceneObject& area)
 {
-    return argArea.FindChild(NAME_OF_SHIELD);
+    return area.FindChild(NAME_OF_SHIELD);
 }
 
 } // namespace vorpex

@@ -16,9 +16,9 @@ public:
     static constexpr float SECONDS_TO_SEE_IT = 0.5f;
 
     /// Covers all that is in the area now: `TouchShield::Raise(row).DestroyAfter(seconds)`.
-    static SceneObject& Raise(SceneObject& argArea);
+    static SceneObject& Raise(SceneObject& area);
     /// Null when there is none.
-    static SceneObject* Find(const SceneObject& argArea);
+    static SceneObject* Find(const SceneObject& area);
 };
 
 } // namespace vorpex

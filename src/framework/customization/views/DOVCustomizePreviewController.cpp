@@ -21,13 +21,13 @@ void ApplyAndSave(const CustomizationChoices& choices)
 }
 } // namespace
 
-void DOVCustomizePreviewController::Configure(const CustomizationChoices& argChoices)
+void DOVCustomizePreviewController::Configure(const CustomizationChoices& choices)
 {
-    ForEachLayout(&Elements::SetChoices, argChoices);
+    ForEachLayout(&Elements::SetChoices, choices);
     ForEachLayout(&Elements::SetCancelButtonCB, Bind<&DOVCustomizePreviewController::Dismiss>(*this));
     ForEachLayout(&Elements::SetApplyChangesButtonCB,
                   Bind<&DOVCustomizePreviewController::BeginToApply>(*this));
-    displayedOptions = argChoices;
+    displayedOptions = choices;
 }
 
 void DOVCustomizePreviewController::BeginToApply()
@@ -56,10 +56,10 @@ bool DOVCustomizePreviewController::HandleBackButtonPressed()
     return true;
 }
 
-void DOVCustomizePreviewController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVCustomizePreviewController::HandleLayoutChanged(const KESLayout& layout)
 {
-    FullScreenView::HandleLayoutChanged(argLayout);
-    ForEachLayout(&Elements::HandleLayoutChanged, argLayout);
+    FullScreenView::HandleLayoutChanged(layout);
+    ForEachLayout(&Elements::HandleLayoutChanged, layout);
 }
 
 void DOVCustomizePreviewController::ViewWasDismissed()

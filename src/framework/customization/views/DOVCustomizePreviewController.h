@@ -11,11 +11,11 @@ namespace vorpex
 class DOVCustomizePreviewController : public FullScreenView<DOVCustomizePreviewElements>
 {
 public:
-    void Configure(const CustomizationChoices& argChoices);
+    void Configure(const CustomizationChoices& choices);
     /// Comes once the options are applied and saved, as the preview begins to leave.
-    void SetOptionsAppliedCB(Listener<> argCallback) { onOptionsAppliedCB = std::move(argCallback); }
+    void SetOptionsAppliedCB(Listener<> callback) { onOptionsAppliedCB = std::move(callback); }
 
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
 

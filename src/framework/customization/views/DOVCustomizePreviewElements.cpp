@@ -6,21 +6,21 @@
 namespace vorpex
 {
 
-void DOVCustomizePreviewElements::SetChoices(const CustomizationChoices& argChoices)
+void DOVCustomizePreviewElements::SetChoices(const CustomizationChoices& choices)
 {
     CleanupResources();
     applyButton->Object().SetActive(true);
-    LoadPreviewForChoices(argChoices);
+    LoadPreviewForChoices(choices);
 }
 
-void DOVCustomizePreviewElements::SetCancelButtonCB(const Listener<>& argCallback)
+void DOVCustomizePreviewElements::SetCancelButtonCB(const Listener<>& callback)
 {
-    cancelButton->onClick.Set(argCallback);
+    cancelButton->onClick.Set(callback);
 }
 
-void DOVCustomizePreviewElements::SetApplyChangesButtonCB(const Listener<>& argCallback)
+void DOVCustomizePreviewElements::SetApplyChangesButtonCB(const Listener<>& callback)
 {
-    applyButton->onClick.Set(argCallback);
+    applyButton->onClick.Set(callback);
 }
 
 void DOVCustomizePreviewElements::Describe(FieldVisitor& fields)

@@ -16,9 +16,9 @@ using CustomizationChoices =
 class DOVCustomizePreviewElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetChoices(const CustomizationChoices& argChoices);
-    void SetCancelButtonCB(const Listener<>& argCallback);
-    void SetApplyChangesButtonCB(const Listener<>& argCallback);
+    void SetChoices(const CustomizationChoices& choices);
+    void SetCancelButtonCB(const Listener<>& callback);
+    void SetApplyChangesButtonCB(const Listener<>& callback);
     /// Also while another layout is displayed.
     virtual void HandleLayoutChanged(const KESLayout&) {}
     /// Frees what the preview has loaded; safe to call twice.
@@ -26,7 +26,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    virtual void LoadPreviewForChoices(const CustomizationChoices& argChoices) = 0;
+    virtual void LoadPreviewForChoices(const CustomizationChoices& choices) = 0;
     void OnDestroyed() override { CleanupResources(); }
 
 private:

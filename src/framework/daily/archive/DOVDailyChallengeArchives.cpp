@@ -43,15 +43,15 @@ std::optional<Month> ReadMonth(const Json& stored)
 }
 } // namespace
 
-const Month* DOVDailyChallengeArchives::GetArchiveForMonth(DateTime argDateInMonth) const
+const Month* DOVDailyChallengeArchives::GetArchiveForMonth(DateTime dateInMonth) const
 {
-    const auto found = months.find(Month::GetMonthCodeFromDate(argDateInMonth));
+    const auto found = months.find(Month::GetMonthCodeFromDate(dateInMonth));
     return found == months.end() ? nullptr : &found->second;
 }
 
-Month& DOVDailyChallengeArchives::CreateRecordForDate(DateTime argChallengeDate)
+Month& DOVDailyChallengeArchives::CreateRecordForDate(DateTime challengeDate)
 {
-    return months.try_emplace(Month::GetMonthCodeFromDate(argChallengeDate), argChallengeDate).first->second;
+    return months.try_emplace(Month::GetMonthCodeFromDate(challengeDate), challengeDate).first->second;
 }
 
 DateTime DOVDailyChallengeArchives::GetOldestMonth() const
@@ -64,38 +64,38 @@ DateTime DOVDailyChallengeArchives::GetNewestMonth() const
     return months.empty() ? KESDateTime::Now() : months.rbegin()->second.archiveDate();
 }
 
-DOVDailyChallengeDayRecord DOVDailyChallengeArchives::GetRecordForDay(DateTime argChallengeDate) const
+DOVDailyChallengeDayRecord DOVDailyChallengeArchives::GetRecordForDay(DateTime challengeDate) const
 {
-    const Month* month = GetArchiveForMonth(argChallengeDate);
-    return month ? month->GetRecordForDay(argChallengeDate.Day() - 1)
-                 : DOVDailyChallengeDayRecord{argChallengeDate};
+    const Month* month = GetArchiveForMonth(challengeDate);
+    return month ? month->GetRecordForDay(challengeDate.Day() - 1)
+                 : DOVDailyChallengeDayRecord{challengeDate};
 }
 
-bool DOVDailyChallengeArchives::SetStatusForDay(DateTime argChallengeDate, Status argStatus)
+bool DOVDailyChallengeArchives::SetStatusForDay(DateTime challengeDate, Status status)
 {
-    Month& month = CreateRecordForDate(argChallengeDate);
-    const int day = argChallengeDate.Day() - 1;
-    if (!ShouldOverrideStatusForRecord(month.GetRecordForDay(day), argStatus))
+    Month& month = CreateRecordForDate(challengeDate);
+    const int day = challengeDate.Day() - 1;
+    if (!ShouldOverrideStatusForRecord(month.GetRecordForDay(day), status))
         return false;
-    month.SetStatusForDay(day, argStatus);
+    month.SetStatusForDay(day, status);
     return true;
 }
 
-int DOVDailyChallengeArchives::GetTotalNumberOfChallengesWithStatus(Status argStatusToCheckFor,
-                                                                    bool argOrHigherStatus) const
+int DOVDailyChallengeArchives::GetTotalNumberOfChallengesWithStatus(Status statusToCheckFor,
+                                                                    bool orHigherStatus) const
 {
     int total = 0;
     for (const auto& [code, month] : months)
-        total += month.GetNumChallengesWithStatus(argStatusToCheckFor, argOrHigherStatus);
+        total += month.GetNumChallengesWithStatus(statusToCheckFor, orHigherStatus);
     return total;
 }
 
-int DOVDailyChallengeArchives::GetNumberOfChallengesWithStatusInMonth(DateTime argMonthDate,
-                                                                      Status argStatusToCheckFor,
-                                                                      bool argOrHigherStatus) const
+int DOVDailyChallengeArchives::GetNumberOfChallengesWithStatusInMonth(DateTime monthDate,
+                                                                      Status statusToCheckFor,
+                                                                      bool orHigherStatus) const
 {
-    const Month* month = GetArchiveForMonth(argMonthDate);
-    return month ? month->GetNumChallengesWithStatus(argStatusToCheckFor, argOrHigherStatus) : 0;
+    const Month* month = GetArchiveForMonth(monthDate);
+    return month ? month->GetNumChallengesWithStatus(statusToCheckFor, orHigherStatus) : 0;
 }
 
 std::string DOVDailyChallengeArchives::ToJson() const
@@ -110,10 +110,10 @@ std::string DOVDailyChallengeArchives::ToJson() const
     return Json(JsonObject{{MONTHS_KEY, std::move(stored)}}).Write();
 }
 
-void DOVDailyChallengeArchives::LoadFromJson(std::string_view argText)
+void DOVDailyChallengeArchives::LoadFromJson(std::string_view text)
 {
     ClearAllData();
-    const Json root = Json::TryParse(argText).value_or(Json());
+    const Json root = Json::TryParse(text).value_or(Json());
     const JsonArray* stored = root[MONTHS_KEY].AsArray();
     if (!stored)
         return KESLogger::LogError("The daily challenge archive can't be read.");
@@ -122,10 +122,10 @@ void DOVDailyChallengeArchives::LoadFromJson(std::string_view argText)
             CreateRecordForDate(month->archiveDate()).Merge(*month);
 }
 
-void DOVDailyChallengeArchives::Merge(const DOVDailyChallengeArchives& argOther)
+void DOVDailyChallengeArchives::Merge(const DOVDailyChallengeArchives& other)
 {
-    const bool doBothHaveMonths = HasAnyArchives() && argOther.HasAnyArchives();
-    for (const auto& [code, month] : argOther.months)
+    const bool doBothHaveMonths = HasAnyArchives() && other.HasAnyArchives();
+    for (const auto& [code, month] : other.months)
         CreateRecordForDate(month.archiveDate()).Merge(month);
     if (doBothHaveMonths)
         for (int code = months.begin()->first; code < months.rbegin()->first; ++code)

@@ -21,35 +21,34 @@ public:
     /// By month code, so the oldest comes first.
     const std::map<int, MonthArchive>& monthArchives() const { return months; }
     /// Null when there is none.
-    const MonthArchive* GetArchiveForMonth(DateTime argDateInMonth) const;
+    const MonthArchive* GetArchiveForMonth(DateTime dateInMonth) const;
     /// Finds or makes the month.
-    MonthArchive& CreateRecordForDate(DateTime argChallengeDate);
+    MonthArchive& CreateRecordForDate(DateTime challengeDate);
     bool HasAnyArchives() const { return !months.empty(); }
     // The first day of the month; without any month, the current local time.
     DateTime GetOldestMonth() const;
     DateTime GetNewestMonth() const;
     void ClearAllData() { months.clear(); }
 
-    DOVDailyChallengeDayRecord GetRecordForDay(DateTime argChallengeDate) const;
-    bool HasChallengeBeenCompleted(DateTime argChallengeDate) const
+    DOVDailyChallengeDayRecord GetRecordForDay(DateTime challengeDate) const;
+    bool HasChallengeBeenCompleted(DateTime challengeDate) const
     {
-        return GetRecordForDay(argChallengeDate).HasCrown();
+        return GetRecordForDay(challengeDate).HasCrown();
     }
     /// True when the status changed.
-    bool SetStatusForDay(DateTime argChallengeDate, Status argStatus);
-    virtual bool ShouldOverrideStatusForRecord(const DOVDailyChallengeDayRecord& argRecord,
-                                               Status argUpdatedStatus) const
+    bool SetStatusForDay(DateTime challengeDate, Status status);
+    virtual bool ShouldOverrideStatusForRecord(const DOVDailyChallengeDayRecord& record,
+                                               Status updatedStatus) const
     {
-        return argRecord.status < argUpdatedStatus;
+        return record.status < updatedStatus;
     }
 
-    int GetTotalNumberOfChallengesWithStatus(Status argStatusToCheckFor,
-                                             bool argOrHigherStatus = false) const;
-    int GetNumberOfChallengesWithStatusInMonth(DateTime argMonthDate, Status argStatusToCheckFor,
-                                               bool argOrHigherStatus = false) const;
-    bool HasAnyChallengeWithStatus(Status argStatus, bool argOrHigherStatus = false) const
+    int GetTotalNumberOfChallengesWithStatus(Status statusToCheckFor, bool orHigherStatus = false) const;
+    int GetNumberOfChallengesWithStatusInMonth(DateTime monthDate, Status statusToCheckFor,
+                                               bool orHigherStatus = false) const;
+    bool HasAnyChallengeWithStatus(Status status, bool orHigherStatus = false) const
     {
-        return GetTotalNumberOfChallengesWithStatus(argStatus, argOrHigherStatus) > 0;
+        return GetTotalNumberOfChallengesWithStatus(status, orHigherStatus) > 0;
     }
     int GetTotalNumOfCompletedChallenges() const
     {
@@ -65,10 +64,10 @@ public:
     /// `{"monthArchives":[{"archiveDateCode":24288,"dayStatuses":[0,4,…]}]}`
     std::string ToJson() const;
     /// Replaces all months. Damage is logged and costs only the day or month that it is in.
-    void LoadFromJson(std::string_view argText);
+    void LoadFromJson(std::string_view text);
     /// Each day keeps the higher of its two statuses. When both have months, the gaps between them are
     /// filled.
-    void Merge(const DOVDailyChallengeArchives& argOther);
+    void Merge(const DOVDailyChallengeArchives& other);
 
 private:
     std::map<int, MonthArchive> months;

@@ -12,37 +12,37 @@ DOVDailyChallengeMonthArchive::DOVDailyChallengeMonthArchive()
 {
 }
 
-DOVDailyChallengeMonthArchive::DOVDailyChallengeMonthArchive(DateTime argDateInMonth)
-    : dateCode(GetMonthCodeFromDate(argDateInMonth)),
-      statuses(DateTime::DaysInMonth(argDateInMonth.Year(), argDateInMonth.Month()), Status::NeverAttempted)
+DOVDailyChallengeMonthArchive::DOVDailyChallengeMonthArchive(DateTime dateInMonth)
+    : dateCode(GetMonthCodeFromDate(dateInMonth)),
+      statuses(DateTime::DaysInMonth(dateInMonth.Year(), dateInMonth.Month()), Status::NeverAttempted)
 {
 }
 
-int DOVDailyChallengeMonthArchive::GetMonthCodeFromDate(DateTime argMonthDate)
+int DOVDailyChallengeMonthArchive::GetMonthCodeFromDate(DateTime monthDate)
 {
-    return GetMonthCodeFromDate(argMonthDate.Year(), argMonthDate.Month());
+    return GetMonthCodeFromDate(monthDate.Year(), monthDate.Month());
 }
 
-DateTime DOVDailyChallengeMonthArchive::GetDateFromMonthCode(int argMonthCode)
+DateTime DOVDailyChallengeMonthArchive::GetDateFromMonthCode(int monthCode)
 {
-    return {argMonthCode / 12, argMonthCode % 12 + 1, 1};
+    return {monthCode / 12, monthCode % 12 + 1, 1};
 }
 
-DOVDailyChallengeDayRecord DOVDailyChallengeMonthArchive::GetRecordForDay(int argDayIndex) const
+DOVDailyChallengeDayRecord DOVDailyChallengeMonthArchive::GetRecordForDay(int dayIndex) const
 {
-    return {archiveDate().AddDays(argDayIndex), statuses.at(argDayIndex)};
+    return {archiveDate().AddDays(dayIndex), statuses.at(dayIndex)};
 }
 
-void DOVDailyChallengeMonthArchive::Merge(const DOVDailyChallengeMonthArchive& argSameMonth)
+void DOVDailyChallengeMonthArchive::Merge(const DOVDailyChallengeMonthArchive& sameMonth)
 {
     for (std::size_t day = 0; day < statuses.size(); ++day)
-        statuses[day] = std::max(statuses[day], argSameMonth.statuses.at(day));
+        statuses[day] = std::max(statuses[day], sameMonth.statuses.at(day));
 }
 
-int DOVDailyChallengeMonthArchive::GetNumChallengesWithStatus(Status argStatus, bool argOrHigherStatus) const
+int DOVDailyChallengeMonthArchive::GetNumChallengesWithStatus(Status argStatus, bool orHigherStatus) const
 {
     const auto counts = [=](Status status) {
-        return argOrHigherStatus ? status >= argStatus : status == argStatus;
+        return orHigherStatus ? status >= argStatus : status == argStatus;
     };
     return static_cast<int>(std::ranges::count_if(statuses, counts));
 }

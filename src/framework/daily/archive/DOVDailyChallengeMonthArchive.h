@@ -15,15 +15,12 @@ public:
 
     /// For the current local month.
     DOVDailyChallengeMonthArchive();
-    explicit DOVDailyChallengeMonthArchive(DateTime argDateInMonth);
+    explicit DOVDailyChallengeMonthArchive(DateTime dateInMonth);
 
     /// Months since the year 0: January 2024 is 24288.
-    static constexpr int GetMonthCodeFromDate(int argYear, int argMonth)
-    {
-        return argYear * 12 + argMonth - 1;
-    }
-    static int GetMonthCodeFromDate(DateTime argMonthDate);
-    static DateTime GetDateFromMonthCode(int argMonthCode);
+    static constexpr int GetMonthCodeFromDate(int year, int month) { return year * 12 + month - 1; }
+    static int GetMonthCodeFromDate(DateTime monthDate);
+    static DateTime GetDateFromMonthCode(int monthCode);
 
     int archiveDateCode() const { return dateCode; }
     /// The month's first day.
@@ -31,16 +28,16 @@ public:
     const std::vector<Status>& dayStatuses() const { return statuses; }
     int Count() const { return static_cast<int>(statuses.size()); }
 
-    DOVDailyChallengeDayRecord GetRecordForDay(int argDayIndex) const;
+    DOVDailyChallengeDayRecord GetRecordForDay(int dayIndex) const;
     /// The new status may be lower than the old one.
-    void SetStatusForDay(int argDayIndex, Status argStatus) { statuses.at(argDayIndex) = argStatus; }
+    void SetStatusForDay(int dayIndex, Status status) { statuses.at(dayIndex) = status; }
     /// Each day keeps the higher of its two statuses.
-    void Merge(const DOVDailyChallengeMonthArchive& argSameMonth);
+    void Merge(const DOVDailyChallengeMonthArchive& sameMonth);
 
-    int GetNumChallengesWithStatus(Status argStatus, bool argOrHigherStatus) const;
-    bool HasAnyChallengesWithStatus(Status argStatus, bool argOrHigherStatus) const
+    int GetNumChallengesWithStatus(Status argStatus, bool orHigherStatus) const;
+    bool HasAnyChallengesWithStatus(Status status, bool orHigherStatus) const
     {
-        return GetNumChallengesWithStatus(argStatus, argOrHigherStatus) > 0;
+        return GetNumChallengesWithStatus(status, orHigherStatus) > 0;
     }
 
 private:

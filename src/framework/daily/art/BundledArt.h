@@ -8,18 +8,18 @@ namespace vorpex
 
 /// Null, and an error, when the bundle or the asset is missing.
 template <class T>
-std::shared_ptr<KESAsset<T>> LoadBundledArt(const std::string& argBundle, const std::string& argPath)
+std::shared_ptr<KESAsset<T>> LoadBundledArt(const std::string& bundle, const std::string& path)
 {
-    const auto handle = KESAssetBundleAssetLoader::LoadAsset<T>(argBundle, argPath);
+    const auto handle = KESAssetBundleAssetLoader::LoadAsset<T>(bundle, path);
     if (!handle || handle->asset())
         return handle; // the loader reports a missing bundle
-    KESLogger::LogErrorFormat("Unable to load asset ({0}) from AssetBundle ({1})", argPath, argBundle);
+    KESLogger::LogErrorFormat("Unable to load asset ({0}) from AssetBundle ({1})", path, bundle);
     return nullptr;
 }
 
-template <class T> std::shared_ptr<T> AssetOf(const std::shared_ptr<KESAsset<T>>& argHandle)
+template <class T> std::shared_ptr<T> AssetOf(const std::shared_ptr<KESAsset<T>>& handle)
 {
-    return argHandle ? argHandle->asset() : nullptr;
+    return handle ? handle->asset() : nullptr;
 }
 
 } // namespace vorpex

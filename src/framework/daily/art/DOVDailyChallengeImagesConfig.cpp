@@ -7,13 +7,12 @@ namespace vorpex
 {
 VORPEX_DATA_ASSET(DOVDailyChallengeImagesConfig);
 
-TextureHandle DOVDailyChallengeImagesConfig::LoadImageForDayStatus(DOVDailyChallengeDayStatus argStatus) const
+TextureHandle DOVDailyChallengeImagesConfig::LoadImageForDayStatus(DOVDailyChallengeDayStatus status) const
 {
     using enum DOVDailyChallengeDayStatus;
-    return LoadBundledArt<Texture>(assetBundleBg, argStatus == CompletedOnTime
-                                                      ? assetDayStatusSolvedJeweledImage
-                                                  : argStatus == CompletedLate ? assetDayStatusSolvedImage
-                                                                               : assetDayStatusUnsolvedImage);
+    return LoadBundledArt<Texture>(assetBundleBg, status == CompletedOnTime ? assetDayStatusSolvedJeweledImage
+                                                  : status == CompletedLate ? assetDayStatusSolvedImage
+                                                                            : assetDayStatusUnsolvedImage);
 }
 
 void DOVDailyChallengeImagesConfig::Describe(FieldVisitor& fields)

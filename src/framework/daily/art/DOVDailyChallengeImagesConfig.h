@@ -11,7 +11,7 @@ namespace vorpex
 class DOVDailyChallengeImagesConfig : public DataAsset
 {
 public:
-    TextureHandle LoadImageForDayStatus(DOVDailyChallengeDayStatus argStatus) const;
+    TextureHandle LoadImageForDayStatus(DOVDailyChallengeDayStatus status) const;
     void Describe(FieldVisitor& fields) override;
 
 private:

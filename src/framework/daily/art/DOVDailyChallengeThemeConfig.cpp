@@ -7,9 +7,9 @@ namespace vorpex
 {
 VORPEX_DATA_ASSET(DOVDailyChallengeThemeConfig);
 
-TextureHandle DOVDailyChallengeThemeConfig::LoadBackgroundForMonth(int argMonth) const
+TextureHandle DOVDailyChallengeThemeConfig::LoadBackgroundForMonth(int month) const
 {
-    return LoadBundledArt<Texture>(assetBundleBg, Format(assetPathBgFormat, argMonth));
+    return LoadBundledArt<Texture>(assetBundleBg, Format(assetPathBgFormat, month));
 }
 
 void DOVDailyChallengeThemeConfig::Describe(FieldVisitor& fields)

@@ -10,7 +10,7 @@ namespace vorpex
 class DOVDailyChallengeThemeConfig : public DataAsset
 {
 public:
-    TextureHandle LoadBackgroundForMonth(int argMonth) const;
+    TextureHandle LoadBackgroundForMonth(int month) const;
     void Describe(FieldVisitor& fields) override;
 
 private:

@@ -13,32 +13,32 @@ namespace vorpex
 {
 VORPEX_DATA_ASSET(DOVTrophyMonthConfig);
 
-int DOVTrophyMonthConfig::ConvertMonthToDataFormat(int argMonth)
+int DOVTrophyMonthConfig::ConvertMonthToDataFormat(int month)
 {
-    return std::clamp(argMonth, 1, 12);
+    return std::clamp(month, 1, 12);
 }
 
-TemplateHandle DOVTrophyMonthConfig::LoadTemplateForMonth(int argMonth) const
+TemplateHandle DOVTrophyMonthConfig::LoadTemplateForMonth(int month) const
 {
     return LoadBundledArt<Template>(assetBundleName,
-                                    Format(trophyTemplateFormat, ConvertMonthToDataFormat(argMonth)));
+                                    Format(trophyTemplateFormat, ConvertMonthToDataFormat(month)));
 }
 
-TextureHandle DOVTrophyMonthConfig::LoadTrophyTexture(int argMonth) const
+TextureHandle DOVTrophyMonthConfig::LoadTrophyTexture(int month) const
 {
     return LoadBundledArt<Texture>(assetBundleName,
-                                   Format(trophyTextureFormat, ConvertMonthToDataFormat(argMonth)));
+                                   Format(trophyTextureFormat, ConvertMonthToDataFormat(month)));
 }
 
-TextureHandle DOVTrophyMonthConfig::LoadWreathTexture(int argMonth) const
+TextureHandle DOVTrophyMonthConfig::LoadWreathTexture(int month) const
 {
     return LoadBundledArt<Texture>(assetBundleName,
-                                   Format(wreathTextureFormat, ConvertMonthToDataFormat(argMonth)));
+                                   Format(wreathTextureFormat, ConvertMonthToDataFormat(month)));
 }
 
-TextureHandle DOVTrophyMonthConfig::LoadTrophyStandTexture(TrophyStandType argStandType) const
+TextureHandle DOVTrophyMonthConfig::LoadTrophyStandTexture(TrophyStandType standType) const
 {
-    const char* name = argStandType == TrophyStandType::Short ? "short" : "normal";
+    const char* name = standType == TrophyStandType::Short ? "short" : "normal";
     return LoadBundledArt<Texture>(assetBundleName, Format(trophyStandTextureFormat, name));
 }
 
@@ -53,15 +53,15 @@ TextureHandle DOVTrophyMonthConfig::LoadBackgroundTexture() const
 }
 
 const std::shared_ptr<Material>&
-DOVTrophyMonthConfig::GetMaterialForTrophyType(DOVDailyChallengeTrophyType argType) const
+DOVTrophyMonthConfig::GetMaterialForTrophyType(DOVDailyChallengeTrophyType type) const
 {
     using enum DOVDailyChallengeTrophyType;
-    return argType == Gold ? goldMaterial : argType == Bronze ? bronzeMaterial : silverMaterial;
+    return type == Gold ? goldMaterial : type == Bronze ? bronzeMaterial : silverMaterial;
 }
 
-std::string DOVTrophyMonthConfig::GetNameForTrophyType(DOVDailyChallengeTrophyType argType)
+std::string DOVTrophyMonthConfig::GetNameForTrophyType(DOVDailyChallengeTrophyType type)
 {
-    switch (argType) {
+    switch (type) {
     case DOVDailyChallengeTrophyType::Bronze:
         return LocStringExtentions::Get(LocKey::DOV_TROPHY_COLOR_BRONZE);
     case DOVDailyChallengeTrophyType::Silver:
@@ -71,7 +71,7 @@ std::string DOVTrophyMonthConfig::GetNameForTrophyType(DOVDailyChallengeTrophyTy
     case DOVDailyChallengeTrophyType::None:
         break;
     }
-    KESLogger::LogErrorFormat("Unable to get localization key for TrophyType {0}.", argType);
+    KESLogger::LogErrorFormat("Unable to get localization key for TrophyType {0}.", type);
     return {};
 }
 

@@ -16,19 +16,19 @@ class DOVTrophyMonthConfig : public DataAsset
 {
 public:
     /// Clamps it to 1..12, as all that take a month do.
-    static int ConvertMonthToDataFormat(int argMonth);
+    static int ConvertMonthToDataFormat(int month);
     /// With a DOVTrophyMonthView at its root.
-    TemplateHandle LoadTemplateForMonth(int argMonth) const;
-    TextureHandle LoadTrophyTexture(int argMonth) const;
-    TextureHandle LoadWreathTexture(int argMonth) const;
-    TextureHandle LoadTrophyStandTexture(TrophyStandType argStandType) const;
+    TemplateHandle LoadTemplateForMonth(int month) const;
+    TextureHandle LoadTrophyTexture(int month) const;
+    TextureHandle LoadWreathTexture(int month) const;
+    TextureHandle LoadTrophyStandTexture(TrophyStandType standType) const;
     TextureHandle LoadCrownTexture() const;
     TextureHandle LoadBackgroundTexture() const;
 
     /// Silver for no trophy.
-    const std::shared_ptr<Material>& GetMaterialForTrophyType(DOVDailyChallengeTrophyType argType) const;
+    const std::shared_ptr<Material>& GetMaterialForTrophyType(DOVDailyChallengeTrophyType type) const;
     /// Empty, and an error, for no trophy.
-    static std::string GetNameForTrophyType(DOVDailyChallengeTrophyType argType);
+    static std::string GetNameForTrophyType(DOVDailyChallengeTrophyType type);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -25,24 +25,24 @@ void PlayExpiringMonth()
 }
 } // namespace
 
-bool DOVDailyChallengeMonthExpirationNotification::AttemptToShow(DateTime argCurrDate)
+bool DOVDailyChallengeMonthExpirationNotification::AttemptToShow(DateTime currDate)
 {
-    if (!ShouldShow(argCurrDate))
+    if (!ShouldShow(currDate))
         return false;
     hasShown = true;
     Show();
     return true;
 }
 
-bool DOVDailyChallengeMonthExpirationNotification::ShouldShow(DateTime argCurrDate) const
+bool DOVDailyChallengeMonthExpirationNotification::ShouldShow(DateTime currDate) const
 {
     const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
-    const int daysLeft = DateTime::DaysInMonth(argCurrDate.Year(), argCurrDate.Month()) - argCurrDate.Day();
+    const int daysLeft = DateTime::DaysInMonth(currDate.Year(), currDate.Month()) - currDate.Day();
     return !hasShown && !KESAppSessionInfo::isFreshInstall &&
-           daily.GetNumCrownsEarnedInMonth(argCurrDate) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
+           daily.GetNumCrownsEarnedInMonth(currDate) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
            daysLeft <= MAX_DAYS_LEFT_IN_MONTH && !KESUIManager::instance->IsShowingUI<KESIPopup>() &&
-           (argCurrDate - KESDateTime::AtLatest(lastDayShown)).TotalDays() >= MIN_DAYS_BETWEEN_WARNINGS &&
-           daily.GetTrophyTypeEarnedInMonth(argCurrDate.AddMonths(-1)) != DOVDailyChallengeTrophyType::Gold;
+           (currDate - KESDateTime::AtLatest(lastDayShown)).TotalDays() >= MIN_DAYS_BETWEEN_WARNINGS &&
+           daily.GetTrophyTypeEarnedInMonth(currDate.AddMonths(-1)) != DOVDailyChallengeTrophyType::Gold;
 }
 
 void DOVDailyChallengeMonthExpirationNotification::Show()

@@ -16,8 +16,8 @@ public:
 
     bool hasShown = false; // in this run
 
-    bool AttemptToShow(DateTime argCurrDate = KESDateTime::Today());
-    bool ShouldShow(DateTime argCurrDate) const;
+    bool AttemptToShow(DateTime currDate = KESDateTime::Today());
+    bool ShouldShow(DateTime currDate) const;
     void Show();
 
     void ListSaved(Saved& save) override;

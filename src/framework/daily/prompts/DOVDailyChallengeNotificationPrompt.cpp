@@ -39,10 +39,10 @@ void DOVDailyChallengeNotificationPrompt::Accept()
     SendAnalytic(AnalyticType::NotificationYes1, numTimesDisplayed);
 }
 
-void DOVDailyChallengeNotificationPrompt::SendAnalytic(AnalyticType argOfFirstShowing, int argShowing)
+void DOVDailyChallengeNotificationPrompt::SendAnalytic(AnalyticType ofFirstShowing, int showing)
 {
-    if (argShowing >= 1 && argShowing <= MAX_NUM_TIMES_SHOWN)
-        sendAnalytic.Trigger(static_cast<AnalyticType>(static_cast<int>(argOfFirstShowing) + argShowing - 1));
+    if (showing >= 1 && showing <= MAX_NUM_TIMES_SHOWN)
+        sendAnalytic.Trigger(static_cast<AnalyticType>(static_cast<int>(ofFirstShowing) + showing - 1));
 }
 
 } // namespace vorpex

@@ -29,7 +29,7 @@ public:
 
 private:
     void Accept();
-    void SendAnalytic(AnalyticType argOfFirstShowing, int argShowing);
+    void SendAnalytic(AnalyticType ofFirstShowing, int showing);
 };
 
 } // namespace vorpex

@@ -9,11 +9,11 @@
 
 namespace vorpex
 {
-bool DOVDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt(int argNumGamesWon)
+bool DOVDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt(int numGamesWon)
 {
     const DateTime next =
         KESDateTime::EndAtLatest(nextShowDateTime, TimeSpan::FromDays(DAYS_BETWEEN_PROMPTS));
-    if (argNumGamesWon < NORMAL_GAMES_WON_REQ || KESDateTime::UtcNow() < next ||
+    if (numGamesWon < NORMAL_GAMES_WON_REQ || KESDateTime::UtcNow() < next ||
         DOVDailyChallengeManager::instance->archives().HasPlayedAnyChallenge())
         return false;
     ShowDailyChallengeIntroPrompt();

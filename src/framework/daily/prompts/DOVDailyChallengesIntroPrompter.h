@@ -17,7 +17,7 @@ public:
 
     KESEvent<IntroAnalytic> triggerAnalytic;
 
-    bool AttemptToShowDailyChallengeIntroPrompt(int argNumGamesWon);
+    bool AttemptToShowDailyChallengeIntroPrompt(int numGamesWon);
     void ShowDailyChallengeIntroPrompt();
     /// The next prompt may come a week from now.
     void SetNextShowDateTime();

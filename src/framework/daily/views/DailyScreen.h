@@ -44,9 +44,9 @@ public:
     {
         return this->DisplayedLayout().bannerAdPosition();
     }
-    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition) override
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& definition) override
     {
-        this->ForEachLayout(&T::ShowBannerAd, argDefinition);
+        this->ForEachLayout(&T::ShowBannerAd, definition);
     }
     void HideBannerAd() override { this->ForEachLayout(&T::HideBannerAd); }
 };

@@ -34,17 +34,17 @@ public:
     virtual bool RequirementsForAllowingGoalMet() const { return true; }
     /// Draws what differs from goal to goal, such as a colour.
     virtual void DetermineDynamicGoalInfo() {}
-    virtual void ImportStatValueFromDealObjective(int /*argStatValue*/) {}
-    virtual void ImportStatValueFromDealObjective(int argStatValue, int /*argStatSecondaryValue*/,
-                                                  const std::string& /*argSolution*/)
+    virtual void ImportStatValueFromDealObjective(int /*statValue*/) {}
+    virtual void ImportStatValueFromDealObjective(int statValue, int /*statSecondaryValue*/,
+                                                  const std::string& /*solution*/)
     {
-        ImportStatValueFromDealObjective(argStatValue);
+        ImportStatValueFromDealObjective(statValue);
     }
 
     // During play.
 
     /// Takes in the event, if there is one, and answers whether the statistic is met.
-    virtual bool Evaluate(const DOVGoalTrigger* /*argTrigger*/) { return IsAchieved(); }
+    virtual bool Evaluate(const DOVGoalTrigger* /*trigger*/) { return IsAchieved(); }
     virtual bool IsAchieved() const { return false; }
     virtual bool IsFailed() const { return false; }
     virtual bool CanBeAchievedThisDeal() const { return true; }
@@ -60,7 +60,7 @@ public:
     virtual int GetGoalStatCurrentProgress() const { return progressCurVal(); }
     virtual int GetGoalStatMaxProgress() const { return progressMaxVal(); }
     /// Appends what fills the placeholders of the goal's text.
-    virtual void GetDescriptionFormatParams(std::vector<std::string>& /*argParams*/) const {}
+    virtual void GetDescriptionFormatParams(std::vector<std::string>& /*params*/) const {}
     virtual bool HasImage() const { return false; }
     virtual std::shared_ptr<Texture> GetImage() const { return nullptr; }
     virtual void CleanUpImageData() {}
@@ -73,14 +73,14 @@ public:
     // For designers: what the target and the placeholders stand for.
 
     virtual std::string GetBackingLogicalOpName() const { return "LogicalOp"; }
-    virtual void GetStringEditorDisplayParameters(std::vector<std::string>& argLabels) const
+    virtual void GetStringEditorDisplayParameters(std::vector<std::string>& labels) const
     {
-        argLabels.push_back(GetBackingLogicalOpName());
+        labels.push_back(GetBackingLogicalOpName());
     }
 
     /// A statistic that has save data overrides both, and doesn't call these.
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 };
 

@@ -16,10 +16,10 @@ constexpr std::string_view STORED_VALUE_KEY = "StoredValue";
 constexpr std::string_view PENDING_MAX_KEY = "PendingMax";
 } // namespace
 
-void DOVGoalStatInt::SetPendingValue(int argValue)
+void DOVGoalStatInt::SetPendingValue(int value)
 {
-    pendingValue = argValue;
-    pendingMaxValue = ignoreMaxValue ? argValue : std::max(pendingMaxValue, argValue);
+    pendingValue = value;
+    pendingMaxValue = ignoreMaxValue ? value : std::max(pendingMaxValue, value);
 }
 
 void DOVGoalStatInt::LockInMaxValueIntoStored()
@@ -40,14 +40,14 @@ void DOVGoalStatInt::ResetProgress()
     ResetPendingProgress();
 }
 
-void DOVGoalStatInt::ImportStatValueFromDealObjective(int argStatValue)
+void DOVGoalStatInt::ImportStatValueFromDealObjective(int statValue)
 {
-    backingLogicalOp.storedRhs = argStatValue;
+    backingLogicalOp.storedRhs = statValue;
 }
 
-bool DOVGoalStatInt::Evaluate(const DOVGoalTrigger* argTrigger)
+bool DOVGoalStatInt::Evaluate(const DOVGoalTrigger* trigger)
 {
-    if (TriggerAs<DOVGoalTriggerGameDealt>(argTrigger))
+    if (TriggerAs<DOVGoalTriggerGameDealt>(trigger))
         ResetPendingProgress();
     return IsAchieved();
 }
@@ -68,21 +68,21 @@ std::string DOVGoalStatInt::TargetText() const
                : GroupedNumber(target);
 }
 
-void DOVGoalStatInt::GetDescriptionFormatParams(std::vector<std::string>& argParams) const
+void DOVGoalStatInt::GetDescriptionFormatParams(std::vector<std::string>& params) const
 {
-    argParams.push_back(TargetText());
+    params.push_back(TargetText());
 }
 
-void DOVGoalStatInt::SaveMyData(KESIStorageWriter& argWriter)
+void DOVGoalStatInt::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetInt(STORED_VALUE_KEY, storedValue);
-    argWriter.SetInt(PENDING_MAX_KEY, pendingMaxValue);
+    writer.SetInt(STORED_VALUE_KEY, storedValue);
+    writer.SetInt(PENDING_MAX_KEY, pendingMaxValue);
 }
 
-void DOVGoalStatInt::LoadMyData(KESIStorageReader& argReader)
+void DOVGoalStatInt::LoadMyData(KESIStorageReader& reader)
 {
-    storedValue = argReader.GetCount(STORED_VALUE_KEY);
-    pendingMaxValue = argReader.GetCount(PENDING_MAX_KEY);
+    storedValue = reader.GetCount(STORED_VALUE_KEY);
+    pendingMaxValue = reader.GetCount(PENDING_MAX_KEY);
 }
 
 void DOVGoalStatInt::Describe(FieldVisitor& fields)

@@ -22,13 +22,13 @@ public:
     int pendingValue = 0;
 
     int GetTotalTrackedValues() const { return storedValue + pendingMaxValue; }
-    void SetPendingValue(int argValue);
+    void SetPendingValue(int value);
     void LockInMaxValueIntoStored();
     void ResetPendingProgress();
 
     using DOVGoalStatBase::ImportStatValueFromDealObjective;
-    void ImportStatValueFromDealObjective(int argStatValue) override;
-    bool Evaluate(const DOVGoalTrigger* argTrigger) override;
+    void ImportStatValueFromDealObjective(int statValue) override;
+    bool Evaluate(const DOVGoalTrigger* trigger) override;
     bool IsAchieved() const override { return backingLogicalOp.Evaluate(GetTotalTrackedValues()); }
     void EvaluateGameDealt() override { ResetPendingProgress(); }
     void HandleGameOver() override;
@@ -36,15 +36,15 @@ public:
 
     int progressCurVal() const override { return GetTotalTrackedValues(); }
     int progressMaxVal() const override { return backingLogicalOp.storedRhs; }
-    void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
+    void GetDescriptionFormatParams(std::vector<std::string>& params) const override;
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
     /// Adds to the present game's value.
-    void Count(int argAmount) { SetPendingValue(pendingMaxValue + argAmount); }
+    void Count(int amount) { SetPendingValue(pendingMaxValue + amount); }
     std::string TargetText() const;
 };
 

@@ -3,22 +3,22 @@
 namespace vorpex
 {
 
-bool DOVGoalStatUndos::Evaluate(const DOVGoalTrigger* argTrigger)
+bool DOVGoalStatUndos::Evaluate(const DOVGoalTrigger* trigger)
 {
     SetPendingValue(GetNumUndos());
-    return DOVGoalStatInt::Evaluate(argTrigger);
+    return DOVGoalStatInt::Evaluate(trigger);
 }
 
-void DOVGoalStatUndos::GetStringEditorDisplayParameters(std::vector<std::string>& argLabels) const
+void DOVGoalStatUndos::GetStringEditorDisplayParameters(std::vector<std::string>& labels) const
 {
     if (!ignoreDescriptionFormatParameter)
-        DOVGoalStatInt::GetStringEditorDisplayParameters(argLabels);
+        DOVGoalStatInt::GetStringEditorDisplayParameters(labels);
 }
 
-void DOVGoalStatUndos::GetDescriptionFormatParams(std::vector<std::string>& argParams) const
+void DOVGoalStatUndos::GetDescriptionFormatParams(std::vector<std::string>& params) const
 {
     if (!ignoreDescriptionFormatParameter)
-        DOVGoalStatInt::GetDescriptionFormatParams(argParams);
+        DOVGoalStatInt::GetDescriptionFormatParams(params);
 }
 
 void DOVGoalStatUndos::Describe(FieldVisitor& fields)

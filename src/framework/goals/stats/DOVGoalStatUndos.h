@@ -14,10 +14,10 @@ public:
     /// In the present game.
     virtual int GetNumUndos() const = 0;
 
-    bool Evaluate(const DOVGoalTrigger* argTrigger) override;
+    bool Evaluate(const DOVGoalTrigger* trigger) override;
     std::string GetBackingLogicalOpName() const override { return "Num Undos"; }
-    void GetStringEditorDisplayParameters(std::vector<std::string>& argLabels) const override;
-    void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
+    void GetStringEditorDisplayParameters(std::vector<std::string>& labels) const override;
+    void GetDescriptionFormatParams(std::vector<std::string>& params) const override;
     void Describe(FieldVisitor& fields) override;
 };
 

@@ -10,7 +10,7 @@ namespace vorpex
 class DOVGoalStatWinCount : public DOVGoalStatInt
 {
 public:
-    bool Evaluate(const DOVGoalTrigger* argTrigger) override;
+    bool Evaluate(const DOVGoalTrigger* trigger) override;
     std::string GetBackingLogicalOpName() const override { return "Num Game Wins"; }
 
 protected:

@@ -5,9 +5,9 @@
 namespace vorpex
 {
 
-void DOVGoalCompletedSequence::StartSequence(Listener<> argOnComplete)
+void DOVGoalCompletedSequence::StartSequence(Listener<> onComplete)
 {
-    onSequenceComplete = std::move(argOnComplete);
+    onSequenceComplete = std::move(onComplete);
     DOVGoalsController* screen = onGoalsUiRequested();
     if (!screen) // nothing to wait for
         return HandleDonePressed();

@@ -20,7 +20,7 @@ public:
     {
     }
 
-    void StartSequence(Listener<> argOnComplete) override;
+    void StartSequence(Listener<> onComplete) override;
 
 private:
     void HandleDonePressed() { std::exchange(onSequenceComplete, {})(); }

@@ -28,9 +28,9 @@ void DOVGoalView::OnStarted()
 
 // What it shows.
 
-void DOVGoalView::LoadModelImmediate(DOVGoalPtr argGoal)
+void DOVGoalView::LoadModelImmediate(DOVGoalPtr goal)
 {
-    _model = std::move(argGoal);
+    _model = std::move(goal);
     ReloadViewFromModel();
 }
 
@@ -66,43 +66,43 @@ void DOVGoalView::ShowProgress()
     sliderProgress->SetFillAmount(static_cast<float>(current) / static_cast<float>(std::max(maximum, 1)));
 }
 
-void DOVGoalView::ApplyTextureToImage(const std::shared_ptr<Texture>& argTexture, RawImage& argImage)
+void DOVGoalView::ApplyTextureToImage(const std::shared_ptr<Texture>& texture, RawImage& image)
 {
-    argImage.texture = argTexture;
-    auto* layout = argImage.Object().GetComponent<LayoutElement>();
-    if (!layout || !argTexture || argTexture->Height() == 0)
+    image.texture = texture;
+    auto* layout = image.Object().GetComponent<LayoutElement>();
+    if (!layout || !texture || texture->Height() == 0)
         return;
-    const float width = argImage.GetRectTransform().Size().y * static_cast<float>(argTexture->Width()) /
-                        static_cast<float>(argTexture->Height());
+    const float width = image.GetRectTransform().Size().y * static_cast<float>(texture->Width()) /
+                        static_cast<float>(texture->Height());
     layout->SetPreferredWidth(width);
     layout->SetMinWidth(width);
 }
 
-void DOVGoalView::SetViewChecked(bool argIsChecked)
+void DOVGoalView::SetViewChecked(bool isChecked)
 {
     if (parentComplete)
-        GoalTweens::SetChecked(*parentComplete, parentIncomplete, argIsChecked);
+        GoalTweens::SetChecked(*parentComplete, parentIncomplete, isChecked);
     else if (parentIncomplete)
-        parentIncomplete->SetActive(!argIsChecked);
+        parentIncomplete->SetActive(!isChecked);
 }
 
-void DOVGoalView::SetViewEnabled(bool argIsEnabled, bool argAnimate)
+void DOVGoalView::SetViewEnabled(bool isEnabled, bool animate)
 {
-    if (std::exchange(isDimmed, !argIsEnabled) == !argIsEnabled)
+    if (std::exchange(isDimmed, !isEnabled) == !isEnabled)
         return;
     dimTweens.Finish();
     dimTweens.Check(*disableOverlay, nullptr, isDimmed, {.duration = GoalTweens::CHECK_FADE_SECONDS});
-    if (!argAnimate)
+    if (!animate)
         dimTweens.Finish();
 }
 
-void DOVGoalView::SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset)
+void DOVGoalView::SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& spriteAsset)
 {
     for (const Ref<TextLabel>& label : {textDescription, textDescriptionComplete}) {
         if (!label)
             continue;
         TextStyle style = label->Style();
-        style.sprites = argSpriteAsset;
+        style.sprites = spriteAsset;
         label->SetStyle(style);
     }
 }
@@ -120,39 +120,39 @@ RectTransform* DOVGoalView::GetCheckmarkRectTransform() const
 
 // Animations.
 
-void DOVGoalView::AnimateModelToNew(DOVGoalPtr argGoal, Listener<> argOnComplete)
+void DOVGoalView::AnimateModelToNew(DOVGoalPtr goal, Listener<> onComplete)
 {
-    if (argGoal)
-        _model = std::move(argGoal);
+    if (goal)
+        _model = std::move(goal);
     if (IsHeard()) {
         DOVGoalAudioHooks& sounds = DOVGoalAudioHooks::Sounds();
         (_model && _model->isPremiumGoal ? sounds.premiumGoalFlip : sounds.goalFlip).Play();
     }
     if (flipRootTransform)
-        return Flip(argOnComplete);
+        return Flip(onComplete);
     ReloadViewFromModel();
-    argOnComplete();
+    onComplete();
 }
 
-void DOVGoalView::Flip(const Listener<>& argOnComplete)
+void DOVGoalView::Flip(const Listener<>& onComplete)
 {
     ++numRunningFlips;
     UpdateButtons();
     const auto squash = [this](float factor, bool) {
         flipRootTransform->SetLocalScale({1, std::fabs(1 - 2 * factor), 1});
     };
-    const auto end = [this, argOnComplete] {
+    const auto end = [this, onComplete] {
         --numRunningFlips;
         UpdateButtons();
-        argOnComplete();
+        onComplete();
     };
     flipTweens.After(flipAnimationTime / 2, Bind<&DOVGoalView::ReloadViewFromModel>(*this));
     flipTweens.Play({*this, squash}, {.duration = flipAnimationTime, .onComplete = {*this, end}});
 }
 
-void DOVGoalView::AnimateGoalCompletion(Listener<> argOnComplete)
+void DOVGoalView::AnimateGoalCompletion(Listener<> onComplete)
 {
-    onCompletionShown = std::move(argOnComplete);
+    onCompletionShown = std::move(onComplete);
     if (parentComplete)
         completionTweens.Check(*parentComplete, parentIncomplete, true,
                                {.duration = GoalTweens::CHECK_FADE_SECONDS});
@@ -161,10 +161,10 @@ void DOVGoalView::AnimateGoalCompletion(Listener<> argOnComplete)
                          Bind<&DOVGoalView::ReportCompletion>(*this));
 }
 
-void DOVGoalView::CancelAnimateGoalCompletion(bool argPerformCallback)
+void DOVGoalView::CancelAnimateGoalCompletion(bool performCallback)
 {
     completionTweens.Finish();
-    if (!argPerformCallback)
+    if (!performCallback)
         onCompletionShown = {};
     ReportCompletion();
 }
@@ -183,21 +183,21 @@ void DOVGoalView::PlayAwardSound()
 
 // Buttons.
 
-void DOVGoalView::SetButtonsInteractable(bool argIsEnabled)
+void DOVGoalView::SetButtonsInteractable(bool isEnabled)
 {
-    SetPlayButtonInteractable(argIsEnabled);
-    SetSkipButtonInteractable(argIsEnabled);
+    SetPlayButtonInteractable(isEnabled);
+    SetSkipButtonInteractable(isEnabled);
 }
 
-void DOVGoalView::SetPlayButtonInteractable(bool argIsEnabled)
+void DOVGoalView::SetPlayButtonInteractable(bool isEnabled)
 {
-    isPlayAllowed = argIsEnabled;
+    isPlayAllowed = isEnabled;
     UpdateButtons();
 }
 
-void DOVGoalView::SetSkipButtonInteractable(bool argIsEnabled)
+void DOVGoalView::SetSkipButtonInteractable(bool isEnabled)
 {
-    isSkipAllowed = argIsEnabled;
+    isSkipAllowed = isEnabled;
     UpdateButtons();
 }
 
@@ -209,16 +209,16 @@ void DOVGoalView::UpdateButtons()
         buttonSkip->SetInteractable(isSkipAllowed && numRunningFlips == 0);
 }
 
-void DOVGoalView::SetPlayButtonVisible(bool argIsVisible)
+void DOVGoalView::SetPlayButtonVisible(bool isVisible)
 {
     if (buttonPlay)
-        buttonPlay->Object().SetActive(argIsVisible);
+        buttonPlay->Object().SetActive(isVisible);
 }
 
-void DOVGoalView::SetSkipButtonVisible(bool argIsVisible)
+void DOVGoalView::SetSkipButtonVisible(bool isVisible)
 {
     if (buttonSkip)
-        buttonSkip->Object().SetActive(argIsVisible);
+        buttonSkip->Object().SetActive(isVisible);
 }
 
 void DOVGoalView::Describe(FieldVisitor& fields)

@@ -27,29 +27,29 @@ public:
     Transform* coinIconTransform() const { return _coinIconTransform.Get(); }
     RectTransform* GetCheckmarkRectTransform() const;
     bool isMuted() const { return _isMuted; }
-    void SetIsMuted(bool argIsMuted) { _isMuted = argIsMuted; }
+    void SetIsMuted(bool isMuted) { _isMuted = isMuted; }
     /// For a view that repeats its completion animation without end.
     void LetFrameRateFall() { completionTweens.holdTopFrameRate = flipTweens.holdTopFrameRate = false; }
 
-    void LoadModelImmediate(DOVGoalPtr argGoal);
+    void LoadModelImmediate(DOVGoalPtr goal);
     /// Without a goal it keeps the template's texts.
     void ReloadViewFromModel();
-    void SetViewChecked(bool argIsChecked);
+    void SetViewChecked(bool isChecked);
     /// A disabled card is dimmed.
-    void SetViewEnabled(bool argIsEnabled, bool argAnimate);
-    void SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset);
+    void SetViewEnabled(bool isEnabled, bool animate);
+    void SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& spriteAsset);
     void CleanUpImageData();
 
     /// Turns the card over; its buttons are locked meanwhile. Without a goal it shows the same one again.
-    void AnimateModelToNew(DOVGoalPtr argGoal, Listener<> argOnComplete);
-    void AnimateGoalCompletion(Listener<> argOnComplete);
-    void CancelAnimateGoalCompletion(bool argPerformCallback);
+    void AnimateModelToNew(DOVGoalPtr goal, Listener<> onComplete);
+    void AnimateGoalCompletion(Listener<> onComplete);
+    void CancelAnimateGoalCompletion(bool performCallback);
 
-    void SetButtonsInteractable(bool argIsEnabled);
-    void SetPlayButtonInteractable(bool argIsEnabled);
-    void SetSkipButtonInteractable(bool argIsEnabled);
-    void SetPlayButtonVisible(bool argIsVisible);
-    void SetSkipButtonVisible(bool argIsVisible);
+    void SetButtonsInteractable(bool isEnabled);
+    void SetPlayButtonInteractable(bool isEnabled);
+    void SetSkipButtonInteractable(bool isEnabled);
+    void SetPlayButtonVisible(bool isVisible);
+    void SetSkipButtonVisible(bool isVisible);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -59,9 +59,9 @@ protected:
 private:
     void UI_HandlePlayClicked() { onPlayClicked.Trigger(*this); }
     void UI_HandleSkipClicked() { onSkipClicked.Trigger(*this); }
-    static void ApplyTextureToImage(const std::shared_ptr<Texture>& argTexture, RawImage& argImage);
+    static void ApplyTextureToImage(const std::shared_ptr<Texture>& texture, RawImage& image);
     void ShowProgress();
-    void Flip(const Listener<>& argOnComplete);
+    void Flip(const Listener<>& onComplete);
     void UpdateButtons();
     bool IsHeard() const;
     void PlayAwardSound();

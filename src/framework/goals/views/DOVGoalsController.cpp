@@ -13,9 +13,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVGoalsController);
 
-void DOVGoalsController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVGoalsController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout([this](Elements& layout) {
         layout.Init();
         layout.onButtonDoneClicked += Bind<&DOVGoalsController::HandleDoneButtonClicked>(*this);
@@ -26,9 +26,9 @@ void DOVGoalsController::Init(const KESLayout& argCurrentLayout, const KESLayout
     SetTimeLeftLabelString(LocStringExtentions::Get(LocKey::DOV_TIME_LEFT));
 }
 
-void DOVGoalsController::SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset)
+void DOVGoalsController::SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& spriteAsset)
 {
-    ForEachLayout(&Elements::SetTMPSpriteAssetForDescText, argSpriteAsset);
+    ForEachLayout(&Elements::SetTMPSpriteAssetForDescText, spriteAsset);
 }
 
 // Coming and going.
@@ -97,18 +97,18 @@ void DOVGoalsController::SyncTimeLeft()
     secondsSinceLastTimeSync = 0;
 }
 
-void DOVGoalsController::SetTimeLeftLabelString(const std::string& argText)
+void DOVGoalsController::SetTimeLeftLabelString(const std::string& text)
 {
     SyncTimeLeft();
-    timeLeftLabelString = argText + " ";
+    timeLeftLabelString = text + " ";
     UpdateTimeLeftLabel(true);
 }
 
-void DOVGoalsController::UpdateTimeLeftLabel(bool argForce)
+void DOVGoalsController::UpdateTimeLeftLabel(bool force)
 {
     constexpr float MOST_SECONDS = 1e9f; // fits an int, wherever the clock was set
     const int seconds = static_cast<int>(std::clamp(approxSecondsToRefreshTime, 0.0f, MOST_SECONDS));
-    if (std::exchange(prevTimeLeftSeconds, seconds) == seconds && !argForce)
+    if (std::exchange(prevTimeLeftSeconds, seconds) == seconds && !force)
         return;
     std::string text = timeLeftLabelString;
     KESLocalization::AppendTimeStringHours(seconds, text);
@@ -117,16 +117,16 @@ void DOVGoalsController::UpdateTimeLeftLabel(bool argForce)
 
 // Layout.
 
-void DOVGoalsController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVGoalsController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESPopup::HandleLayoutChanged(argLayout);
+    KESPopup::HandleLayoutChanged(layout);
     std::make_shared<KESCountdownTimer>(0, Bind<&DOVGoalsController::FitPopupOnScreenIfNeeded>(*this))
         ->Start();
     if (!awardSequenceRunning)
         return;
     // The bar changes first: the interrupted step leaves its end state on the bar's displayed layout.
     if (const Ref<DOVProgressionController>& bar = DOVStandardUIManager::dovInstance()->ProgressionBar())
-        bar->HandleLayoutChanged(argLayout);
+        bar->HandleLayoutChanged(layout);
     HandleAwardAnimationSequenceInterrupted();
 }
 

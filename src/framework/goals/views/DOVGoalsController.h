@@ -28,17 +28,17 @@ public:
     KESEvent<const Listener<>&> onTutorialRequested;
     Listener<> delOnDoneButtonPressed;
     bool shouldAwardGoalsIfNeeded = false;
-    void SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset);
+    void SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& spriteAsset);
 
     /// The text before the countdown.
-    void SetTimeLeftLabelString(const std::string& argText);
-    void SetButtonsInteractable(bool argIsEnabled);
-    void SetSkipButtonsVisible(bool argIsVisible);
-    void SetPlayButtonsVisible(bool argIsVisible);
+    void SetTimeLeftLabelString(const std::string& text);
+    void SetButtonsInteractable(bool isEnabled);
+    void SetSkipButtonsVisible(bool isVisible);
+    void SetPlayButtonsVisible(bool isVisible);
     bool IsSequencePlaying() const { return sequencesQueue.IsSequencePlaying(); }
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
@@ -52,11 +52,11 @@ protected:
     // The buttons, in DOVGoalsControllerButtons.cpp.
 
     void HandleDoneButtonClicked();
-    virtual void HandleSkipButtonClicked(int argSlot);
-    virtual void ShowSkipInfoPrompt(int argSlot);
-    virtual void ShowSkipInProgressGoalPrompt(int argSlot);
+    virtual void HandleSkipButtonClicked(int slot);
+    virtual void ShowSkipInfoPrompt(int slot);
+    virtual void ShowSkipInProgressGoalPrompt(int slot);
     /// For a prompt's button: skips the goal that the slot holds now, if it still does by then.
-    Listener<> GetSkipAction(int argSlot);
+    Listener<> GetSkipAction(int slot);
 
     // The queue's steps, in DOVGoalsControllerSteps.cpp.
 
@@ -66,50 +66,49 @@ protected:
 
     /// Queues the steps that show the awards of the old or the current goals, from those below and its own.
     /// The framework's version, in DOVGoalsControllerAward.cpp, is for games with experience.
-    virtual void AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals);
+    virtual void AddGoalAwardAnimationToSequences(bool isAwardingOldGoals);
     virtual void OnFlipToNextGoalsCompleted() {}
 
-    static Goals GetGoalSet(bool argIsOld);
-    void QueueStep(Work argWork);
+    static Goals GetGoalSet(bool isOld);
+    void QueueStep(Work work);
     /// A change of layout during an award ends it at once; its clean-up then makes its end state.
-    void QueueSkippableStep(Work argWork, Cleanup argCleanup = {});
+    void QueueSkippableStep(Work work, Cleanup cleanup = {});
     /// Dims the cards that have no award to show, now and again when the award begins.
-    void QueueAwardStart(const Goals& argGoals);
-    void QueueScrollToGoal(int argSlot);
+    void QueueAwardStart(const Goals& goals);
+    void QueueScrollToGoal(int slot);
     /// The action runs when the card looks completed, however the step ends.
-    void QueueGoalCheck(int argSlot, Listener<> argOnChecked);
+    void QueueGoalCheck(int slot, Listener<> onChecked);
     /// Its card is dimmed while others of the set wait for their award.
-    void MarkGoalAsSeen(const Goals& argGoals, int argSlot);
+    void MarkGoalAsSeen(const Goals& goals, int slot);
     /// The two halves of a bonus step.
-    void StartBonusAnimation(const Listener<>& argOnComplete);
-    void EndBonusAnimation(bool argWasSkipped);
+    void StartBonusAnimation(const Listener<>& onComplete);
+    void EndBonusAnimation(bool wasSkipped);
     void QueueReminderPrompt();
     void QueueAwardEnd();
 
 private:
     void HandleInfoButtonClicked() { onTutorialRequested.Trigger({}); }
-    void HandlePlayButtonClicked(int argSlot);
-    void DealGoalGame(const DOVGoalPtr& argGoal);
+    void HandlePlayButtonClicked(int slot);
+    void DealGoalGame(const DOVGoalPtr& goal);
     static bool ShouldShowSkipInfoPrompt();
-    static bool ShouldShowSkipInProgressGoalPrompt(int argSlot);
-    void SkipGoal(int argSlot);
+    static bool ShouldShowSkipInProgressGoalPrompt(int slot);
+    void SkipGoal(int slot);
 
     /// True when awards are among them.
     bool QueueOpeningSteps();
     void OnNewGoalsReady();
     void BeginSequences();
     void OnSequencesComplete() { SetButtonsInteractable(true); }
-    void FlipToNextGoals(const Listener<>& argOnComplete);
+    void FlipToNextGoals(const Listener<>& onComplete);
     /// Calls back once for each layout.
-    void FlipSlot(int argSlot, const DOVGoalPtr& argGoal, Elements::Scroll argScroll,
-                  const Listener<>& argOnFlipped);
-    void ScrollToNextRelevantGoal(const Listener<>& argOnComplete);
+    void FlipSlot(int slot, const DOVGoalPtr& goal, Elements::Scroll scroll, const Listener<>& onFlipped);
+    void ScrollToNextRelevantGoal(const Listener<>& onComplete);
     void HandleAwardAnimationSequenceInterrupted();
-    void QueueGoalExperience(const Goals& argGoals, int argSlot);
+    void QueueGoalExperience(const Goals& goals, int slot);
     void QueueBonusExperience();
 
     void SyncTimeLeft();
-    void UpdateTimeLeftLabel(bool argForce);
+    void UpdateTimeLeftLabel(bool force);
     void FitPopupOnScreenIfNeeded();
 
     bool _onlyDimTablet = true;

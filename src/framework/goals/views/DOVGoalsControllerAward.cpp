@@ -53,15 +53,15 @@ bool CompletesTheBonus(const std::vector<DOVGoalPtr>& goals)
 }
 } // namespace
 
-void DOVGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals)
+void DOVGoalsController::AddGoalAwardAnimationToSequences(bool isAwardingOldGoals)
 {
     const DOVGoalsManager& manager = *DOVGoalsManager::instance;
     if (!manager.IsAnyGoalAwarded())
         return;
-    const Goals goals = GetGoalSet(argIsAwardingOldGoals);
+    const Goals goals = GetGoalSet(isAwardingOldGoals);
     const bool playsBonus = CompletesTheBonus(goals);
     // When the current goals follow the old ones, the level rises once, after both.
-    const bool isLastAward = !argIsAwardingOldGoals || !manager.IsAnyCurrentGoalAwarded();
+    const bool isLastAward = !isAwardingOldGoals || !manager.IsAnyCurrentGoalAwarded();
 
     QueueAwardStart(goals);
     QueueStep(
@@ -90,16 +90,16 @@ void DOVGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
     QueueAwardEnd();
 }
 
-void DOVGoalsController::QueueGoalExperience(const Goals& argGoals, int argSlot)
+void DOVGoalsController::QueueGoalExperience(const Goals& goals, int slot)
 {
-    const auto fly = [this, argSlot](const Listener<>& done) {
-        DisplayedLayout().ScrollToGoalAtIndex(argSlot, Elements::Scroll::AtOnce);
-        const DOVGoalView* card = DisplayedLayout().GetGoalViewAtIndex(argSlot);
+    const auto fly = [this, slot](const Listener<>& done) {
+        DisplayedLayout().ScrollToGoalAtIndex(slot, Elements::Scroll::AtOnce);
+        const DOVGoalView* card = DisplayedLayout().GetGoalViewAtIndex(slot);
         FlyOldestAward(card ? card->coinIconTransform() : nullptr, done);
     };
-    QueueSkippableStep(fly, [this, argGoals, argSlot](bool) {
+    QueueSkippableStep(fly, [this, goals, slot](bool) {
         SettleOldestAward();
-        MarkGoalAsSeen(argGoals, argSlot);
+        MarkGoalAsSeen(goals, slot);
     });
 }
 

@@ -33,19 +33,19 @@ void AskAboutGoal(const GoalQuestion& question, Listener<> onConfirmed)
 }
 } // namespace
 
-void DOVGoalsController::SetButtonsInteractable(bool argIsEnabled)
+void DOVGoalsController::SetButtonsInteractable(bool isEnabled)
 {
-    ForEachLayout(&Elements::SetAllButtonsInteractable, argIsEnabled);
+    ForEachLayout(&Elements::SetAllButtonsInteractable, isEnabled);
 }
 
-void DOVGoalsController::SetSkipButtonsVisible(bool argIsVisible)
+void DOVGoalsController::SetSkipButtonsVisible(bool isVisible)
 {
-    ForEachLayout(&Elements::SetSkipButtonsVisible, argIsVisible);
+    ForEachLayout(&Elements::SetSkipButtonsVisible, isVisible);
 }
 
-void DOVGoalsController::SetPlayButtonsVisible(bool argIsVisible)
+void DOVGoalsController::SetPlayButtonsVisible(bool isVisible)
 {
-    ForEachLayout(&Elements::SetPlayButtonsVisible, argIsVisible);
+    ForEachLayout(&Elements::SetPlayButtonsVisible, isVisible);
 }
 
 // Leaving.
@@ -65,10 +65,10 @@ bool DOVGoalsController::HandleBackButtonPressed()
 
 // Playing.
 
-void DOVGoalsController::HandlePlayButtonClicked(int argSlot)
+void DOVGoalsController::HandlePlayButtonClicked(int slot)
 {
     const DOVGoalsManager& goals = *DOVGoalsManager::instance;
-    const DOVGoalPtr goal = goals.GetActiveGoalAtIndex(argSlot);
+    const DOVGoalPtr goal = goals.GetActiveGoalAtIndex(slot);
     if (!goals.IsGameInProgress())
         return DealGoalGame(goal);
     const bool isRedeal =
@@ -79,14 +79,14 @@ void DOVGoalsController::HandlePlayButtonClicked(int argSlot)
                  {*this, [this, goal] { DealGoalGame(goal); }});
 }
 
-void DOVGoalsController::DealGoalGame(const DOVGoalPtr& argGoal)
+void DOVGoalsController::DealGoalGame(const DOVGoalPtr& goal)
 {
     if (!Dismiss())
         return;
     onCloseToDealGoalGame.Trigger();
-    if (argGoal)
-        DOVGoalsManager::instance->onGameStartedFromGoal.Trigger(*argGoal);
-    DOVGoalsManager::instance->DealGameForGoal(argGoal.get());
+    if (goal)
+        DOVGoalsManager::instance->onGameStartedFromGoal.Trigger(*goal);
+    DOVGoalsManager::instance->DealGameForGoal(goal.get());
     if (const Ref<DOVStandardUIManager> ui = DOVStandardUIManager::dovInstance();
         ui && ui->IsSagaMapEnabled())
         ui->DismissSagaMap();
@@ -94,14 +94,14 @@ void DOVGoalsController::DealGoalGame(const DOVGoalPtr& argGoal)
 
 // Skipping.
 
-void DOVGoalsController::HandleSkipButtonClicked(int argSlot)
+void DOVGoalsController::HandleSkipButtonClicked(int slot)
 {
     if (ShouldShowSkipInfoPrompt())
-        ShowSkipInfoPrompt(argSlot);
-    else if (ShouldShowSkipInProgressGoalPrompt(argSlot))
-        ShowSkipInProgressGoalPrompt(argSlot);
+        ShowSkipInfoPrompt(slot);
+    else if (ShouldShowSkipInProgressGoalPrompt(slot))
+        ShowSkipInProgressGoalPrompt(slot);
     else
-        SkipGoal(argSlot);
+        SkipGoal(slot);
 }
 
 bool DOVGoalsController::ShouldShowSkipInfoPrompt()
@@ -109,42 +109,42 @@ bool DOVGoalsController::ShouldShowSkipInfoPrompt()
     return !DOVGoalsManager::instance->hasEverSkippedGoal;
 }
 
-bool DOVGoalsController::ShouldShowSkipInProgressGoalPrompt(int argSlot)
+bool DOVGoalsController::ShouldShowSkipInProgressGoalPrompt(int slot)
 {
-    const DOVGoalPtr goal = DOVGoalsManager::instance->GetActiveGoalAtIndex(argSlot);
+    const DOVGoalPtr goal = DOVGoalsManager::instance->GetActiveGoalAtIndex(slot);
     return goal && (goal->GetProgressCurValue(false) > 0 || IsInState(goal, DOVGoal::GoalState::Achieved));
 }
 
-void DOVGoalsController::ShowSkipInfoPrompt(int argSlot)
+void DOVGoalsController::ShowSkipInfoPrompt(int slot)
 {
     AskAboutGoal({LocKey::DOV_GOAL_SKIP_TITLE, "img_messagebox_skip", LocKey::DOV_GOAL_SKIP_MESSAGE_UNLIMITED,
                   LocKey::DOV_YES},
-                 GetSkipAction(argSlot));
+                 GetSkipAction(slot));
 }
 
-void DOVGoalsController::ShowSkipInProgressGoalPrompt(int argSlot)
+void DOVGoalsController::ShowSkipInProgressGoalPrompt(int slot)
 {
     AskAboutGoal({LocKey::DOV_GOAL_SKIP_IN_PROGRESS_TITLE, "img_messagebox_warning",
                   LocKey::DOV_GOAL_SKIP_IN_PROGRESS_MESSAGE,
                   LocKey::DOV_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON},
-                 GetSkipAction(argSlot));
+                 GetSkipAction(slot));
 }
 
-Listener<> DOVGoalsController::GetSkipAction(int argSlot)
+Listener<> DOVGoalsController::GetSkipAction(int slot)
 {
-    return {*this, [this, argSlot, goal = DOVGoalsManager::instance->GetActiveGoalAtIndex(argSlot)] {
-                if (DOVGoalsManager::instance->GetActiveGoalAtIndex(argSlot) == goal)
-                    SkipGoal(argSlot);
+    return {*this, [this, slot, goal = DOVGoalsManager::instance->GetActiveGoalAtIndex(slot)] {
+                if (DOVGoalsManager::instance->GetActiveGoalAtIndex(slot) == goal)
+                    SkipGoal(slot);
             }};
 }
 
-void DOVGoalsController::SkipGoal(int argSlot)
+void DOVGoalsController::SkipGoal(int slot)
 {
     if (std::ranges::any_of(GetInstancedLayouts(), [](const auto& layout) { return layout->IsScrolling(); }))
         return;
     DOVGoalsManager& goals = *DOVGoalsManager::instance;
-    goals.SkipGoalAtIndex(argSlot);
-    FlipSlot(argSlot, goals.GetActiveGoalAtIndex(argSlot), Elements::Scroll::AnimatedIfAway, {});
+    goals.SkipGoalAtIndex(slot);
+    FlipSlot(slot, goals.GetActiveGoalAtIndex(slot), Elements::Scroll::AnimatedIfAway, {});
 }
 
 } // namespace vorpex

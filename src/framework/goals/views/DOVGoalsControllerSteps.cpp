@@ -9,27 +9,26 @@ namespace vorpex
 {
 using enum DOVGoal::GoalState;
 
-DOVGoalsController::Goals DOVGoalsController::GetGoalSet(bool argIsOld)
+DOVGoalsController::Goals DOVGoalsController::GetGoalSet(bool isOld)
 {
     const DOVGoalsManager& manager = *DOVGoalsManager::instance;
     Goals goals;
     for (int slot = 0; slot < manager.numGoalSlots(); ++slot)
-        goals.push_back(argIsOld ? manager.GetOldGoalAtIndex(slot) : manager.GetActiveGoalAtIndex(slot));
+        goals.push_back(isOld ? manager.GetOldGoalAtIndex(slot) : manager.GetActiveGoalAtIndex(slot));
     return goals;
 }
 
 // The queue.
 
-void DOVGoalsController::QueueStep(Work argWork)
+void DOVGoalsController::QueueStep(Work work)
 {
-    sequencesQueue.Enqueue(
-        {std::make_shared<KESSequenceableAction>(std::move(argWork), nullptr, false, false)});
+    sequencesQueue.Enqueue({std::make_shared<KESSequenceableAction>(std::move(work), nullptr, false, false)});
 }
 
-void DOVGoalsController::QueueSkippableStep(Work argWork, Cleanup argCleanup)
+void DOVGoalsController::QueueSkippableStep(Work work, Cleanup cleanup)
 {
     sequencesQueue.Enqueue(
-        {std::make_shared<KESSequenceableAction>(std::move(argWork), std::move(argCleanup), true, false)});
+        {std::make_shared<KESSequenceableAction>(std::move(work), std::move(cleanup), true, false)});
 }
 
 void DOVGoalsController::BeginSequences()
@@ -72,7 +71,7 @@ void DOVGoalsController::HandleAwardAnimationSequenceInterrupted()
     sequencesQueue.SkipSequence();
 }
 
-void DOVGoalsController::ScrollToNextRelevantGoal(const Listener<>& argOnComplete)
+void DOVGoalsController::ScrollToNextRelevantGoal(const Listener<>& onComplete)
 {
     const Goals goals = GetGoalSet(false);
     for (const DOVGoal::GoalState state : {InProgress, Achieved}) {
@@ -84,7 +83,7 @@ void DOVGoalsController::ScrollToNextRelevantGoal(const Listener<>& argOnComplet
             ForEachLayout(&Elements::ScrollToGoalAtIndex, slot, Elements::Scroll::AnimatedIfAway, nullptr);
         break;
     }
-    argOnComplete();
+    onComplete();
 }
 
 // A new day.
@@ -101,19 +100,19 @@ void DOVGoalsController::OnNewGoalsReady()
     BeginSequences();
 }
 
-void DOVGoalsController::FlipToNextGoals(const Listener<>& argOnComplete)
+void DOVGoalsController::FlipToNextGoals(const Listener<>& onComplete)
 {
     constexpr float SECONDS_BETWEEN_FLIPS = 0.5f;
     DOVGoalsManager& manager = *DOVGoalsManager::instance;
     if (!manager.hasOldGoals())
-        return argOnComplete();
+        return onComplete();
 
     const auto layoutsLeft = std::make_shared<std::size_t>(instancedElements.size());
-    const Listener<> onLastFlipped(*this, [this, layoutsLeft, argOnComplete] {
+    const Listener<> onLastFlipped(*this, [this, layoutsLeft, onComplete] {
         if (--*layoutsLeft > 0)
             return;
         OnFlipToNextGoalsCompleted();
-        argOnComplete();
+        onComplete();
     });
     const Goals goals = GetGoalSet(false);
     bool areAllSeen = true;
@@ -134,14 +133,14 @@ void DOVGoalsController::FlipToNextGoals(const Listener<>& argOnComplete)
     manager.UpdateGoalsButtonBadgeIfNeeded();
 }
 
-void DOVGoalsController::FlipSlot(int argSlot, const DOVGoalPtr& argGoal, Elements::Scroll argScroll,
-                                  const Listener<>& argOnFlipped)
+void DOVGoalsController::FlipSlot(int slot, const DOVGoalPtr& goal, Elements::Scroll scroll,
+                                  const Listener<>& onFlipped)
 {
     ForEachLayout([&](Elements& layout) {
-        const auto flip = [&layout, argSlot, argGoal, argOnFlipped] {
-            layout.AnimateFlipToGoal(argSlot, argGoal, argOnFlipped);
+        const auto flip = [&layout, slot, goal, onFlipped] {
+            layout.AnimateFlipToGoal(slot, goal, onFlipped);
         };
-        layout.ScrollToGoalAtIndex(argSlot, argScroll, {layout, flip});
+        layout.ScrollToGoalAtIndex(slot, scroll, {layout, flip});
     });
 }
 
@@ -153,11 +152,11 @@ static void SetCardEnabled(const DOVGoalsElements& layout, int slot, bool isEnab
         view->SetViewEnabled(isEnabled, animate);
 }
 
-void DOVGoalsController::QueueAwardStart(const Goals& argGoals)
+void DOVGoalsController::QueueAwardStart(const Goals& goals)
 {
-    const auto lightAwardedCards = [this, argGoals] {
-        for (int slot = 0; slot < std::ssize(argGoals); ++slot)
-            SetCardEnabled(DisplayedLayout(), slot, IsInState(argGoals[slot], Awarded), false);
+    const auto lightAwardedCards = [this, goals] {
+        for (int slot = 0; slot < std::ssize(goals); ++slot)
+            SetCardEnabled(DisplayedLayout(), slot, IsInState(goals[slot], Awarded), false);
     };
     if (sequencesQueue.Length() == 0) // else the cards still show the old goals
         lightAwardedCards();
@@ -168,55 +167,55 @@ void DOVGoalsController::QueueAwardStart(const Goals& argGoals)
     });
 }
 
-void DOVGoalsController::QueueScrollToGoal(int argSlot)
+void DOVGoalsController::QueueScrollToGoal(int slot)
 {
-    const auto scroll = [this, argSlot](const Listener<>& done) {
-        DisplayedLayout().ScrollToGoalAtIndex(argSlot, Elements::Scroll::AnimatedIfAway, done);
+    const auto scroll = [this, slot](const Listener<>& done) {
+        DisplayedLayout().ScrollToGoalAtIndex(slot, Elements::Scroll::AnimatedIfAway, done);
     };
-    QueueSkippableStep(scroll, [this, argSlot](bool wasSkipped) {
+    QueueSkippableStep(scroll, [this, slot](bool wasSkipped) {
         if (!wasSkipped)
             return;
         ForEachLayout(&Elements::CancelScrollToGoalAtIndex, false);
-        DisplayedLayout().ScrollToGoalAtIndex(argSlot, Elements::Scroll::AtOnce);
+        DisplayedLayout().ScrollToGoalAtIndex(slot, Elements::Scroll::AtOnce);
     });
 }
 
-void DOVGoalsController::QueueGoalCheck(int argSlot, Listener<> argOnChecked)
+void DOVGoalsController::QueueGoalCheck(int slot, Listener<> onChecked)
 {
-    const auto check = [this, argSlot](const Listener<>& done) {
-        DisplayedLayout().ScrollToGoalAtIndex(argSlot, Elements::Scroll::AtOnce);
-        DisplayedLayout().AnimateGoalCompletion(argSlot, done);
+    const auto check = [this, slot](const Listener<>& done) {
+        DisplayedLayout().ScrollToGoalAtIndex(slot, Elements::Scroll::AtOnce);
+        DisplayedLayout().AnimateGoalCompletion(slot, done);
     };
-    QueueSkippableStep(check, [this, argSlot, argOnChecked](bool wasSkipped) {
+    QueueSkippableStep(check, [this, slot, onChecked](bool wasSkipped) {
         ForEachLayout([&](Elements& layout) {
             if (wasSkipped)
-                layout.CancelAnimateGoalCompletion(argSlot, false);
-            if (DOVGoalView* view = layout.GetGoalViewAtIndex(argSlot))
+                layout.CancelAnimateGoalCompletion(slot, false);
+            if (DOVGoalView* view = layout.GetGoalViewAtIndex(slot))
                 view->SetViewChecked(true);
-            layout.SetGoalChecked(argSlot, true, false);
+            layout.SetGoalChecked(slot, true, false);
         });
-        argOnChecked();
+        onChecked();
     });
 }
 
-void DOVGoalsController::MarkGoalAsSeen(const Goals& argGoals, int argSlot)
+void DOVGoalsController::MarkGoalAsSeen(const Goals& goals, int slot)
 {
-    argGoals[argSlot]->SetCurrentGoalState(AwardedAndSeen);
-    if (std::ranges::any_of(argGoals, [](const DOVGoalPtr& goal) { return IsInState(goal, Awarded); }))
+    goals[slot]->SetCurrentGoalState(AwardedAndSeen);
+    if (std::ranges::any_of(goals, [](const DOVGoalPtr& goal) { return IsInState(goal, Awarded); }))
         ForEachLayout(
-            [&](Elements& layout) { SetCardEnabled(layout, argSlot, false, &layout == &DisplayedLayout()); });
+            [&](Elements& layout) { SetCardEnabled(layout, slot, false, &layout == &DisplayedLayout()); });
 }
 
-void DOVGoalsController::StartBonusAnimation(const Listener<>& argOnComplete)
+void DOVGoalsController::StartBonusAnimation(const Listener<>& onComplete)
 {
     for (int slot = 0; slot < DOVGoalsManager::MAX_NUM_GOAL_SLOTS; ++slot)
         SetCardEnabled(DisplayedLayout(), slot, false, true);
-    DisplayedLayout().AnimateBonusAchieved(argOnComplete);
+    DisplayedLayout().AnimateBonusAchieved(onComplete);
 }
 
-void DOVGoalsController::EndBonusAnimation(bool argWasSkipped)
+void DOVGoalsController::EndBonusAnimation(bool wasSkipped)
 {
-    if (argWasSkipped)
+    if (wasSkipped)
         ForEachLayout(&Elements::CancelAnimateBonusAchieved, false);
     ForEachLayout(&Elements::SetBonusAchieved, true, false, nullptr);
 }

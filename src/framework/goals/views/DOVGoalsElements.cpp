@@ -48,20 +48,20 @@ void DOVGoalsElements::Refresh()
     SetBonusAchieved(numSeen == std::min(NumGoalViews(), goals.numGoalSlots()), false, {});
 }
 
-DOVGoalView* DOVGoalsElements::GetGoalViewAtIndex(int argSlot) const
+DOVGoalView* DOVGoalsElements::GetGoalViewAtIndex(int slot) const
 {
-    return argSlot >= 0 && argSlot < NumGoalViews() ? goalViews[argSlot].Get() : nullptr;
+    return slot >= 0 && slot < NumGoalViews() ? goalViews[slot].Get() : nullptr;
 }
 
-void DOVGoalsElements::SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset)
+void DOVGoalsElements::SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& spriteAsset)
 {
     for (const Ref<DOVGoalView>& view : goalViews)
-        view->SetTMPSpriteAssetForDescText(argSpriteAsset);
+        view->SetTMPSpriteAssetForDescText(spriteAsset);
 }
 
-void DOVGoalsElements::SetTimeLeftSB(const std::string& argText)
+void DOVGoalsElements::SetTimeLeftSB(const std::string& text)
 {
-    textCountdownTimer->SetText(argText);
+    textCountdownTimer->SetText(text);
 }
 
 void DOVGoalsElements::CleanUpGoalImageData()
@@ -72,18 +72,18 @@ void DOVGoalsElements::CleanUpGoalImageData()
 
 // Buttons.
 
-void DOVGoalsElements::SetAllButtonsInteractable(bool argIsEnabled)
+void DOVGoalsElements::SetAllButtonsInteractable(bool isEnabled)
 {
-    SetDoneButtonInteractable(argIsEnabled);
-    SetViewButtonsInteractable(argIsEnabled);
-    SetInfoButtonInteractable(argIsEnabled);
+    SetDoneButtonInteractable(isEnabled);
+    SetViewButtonsInteractable(isEnabled);
+    SetInfoButtonInteractable(isEnabled);
     if (goalScrollRect)
-        goalScrollRect->vertical = argIsEnabled;
+        goalScrollRect->vertical = isEnabled;
 }
 
-void DOVGoalsElements::SetDoneButtonInteractable(bool argIsEnabled)
+void DOVGoalsElements::SetDoneButtonInteractable(bool isEnabled)
 {
-    buttonDone->SetInteractable(argIsEnabled);
+    buttonDone->SetInteractable(isEnabled);
 }
 
 bool DOVGoalsElements::GetDoneButtonInteractable() const
@@ -91,40 +91,40 @@ bool DOVGoalsElements::GetDoneButtonInteractable() const
     return buttonDone->IsSwitchedOn();
 }
 
-void DOVGoalsElements::SetInfoButtonInteractable(bool argIsEnabled)
+void DOVGoalsElements::SetInfoButtonInteractable(bool isEnabled)
 {
     if (infoButton)
-        infoButton->SetInteractable(argIsEnabled);
+        infoButton->SetInteractable(isEnabled);
 }
 
-void DOVGoalsElements::SetViewButtonsInteractable(bool argIsEnabled)
+void DOVGoalsElements::SetViewButtonsInteractable(bool isEnabled)
 {
-    SetViewPlayButtonsInteractable(argIsEnabled);
-    SetViewSkipButtonsInteractable(argIsEnabled);
+    SetViewPlayButtonsInteractable(isEnabled);
+    SetViewSkipButtonsInteractable(isEnabled);
 }
 
-void DOVGoalsElements::SetViewPlayButtonsInteractable(bool argIsEnabled)
-{
-    for (const Ref<DOVGoalView>& view : goalViews)
-        view->SetPlayButtonInteractable(argIsEnabled);
-}
-
-void DOVGoalsElements::SetViewSkipButtonsInteractable(bool argIsEnabled)
+void DOVGoalsElements::SetViewPlayButtonsInteractable(bool isEnabled)
 {
     for (const Ref<DOVGoalView>& view : goalViews)
-        view->SetSkipButtonInteractable(argIsEnabled);
+        view->SetPlayButtonInteractable(isEnabled);
 }
 
-void DOVGoalsElements::SetSkipButtonsVisible(bool argIsVisible)
+void DOVGoalsElements::SetViewSkipButtonsInteractable(bool isEnabled)
 {
     for (const Ref<DOVGoalView>& view : goalViews)
-        view->SetSkipButtonVisible(argIsVisible);
+        view->SetSkipButtonInteractable(isEnabled);
 }
 
-void DOVGoalsElements::SetPlayButtonsVisible(bool argIsVisible)
+void DOVGoalsElements::SetSkipButtonsVisible(bool isVisible)
 {
     for (const Ref<DOVGoalView>& view : goalViews)
-        view->SetPlayButtonVisible(argIsVisible);
+        view->SetSkipButtonVisible(isVisible);
+}
+
+void DOVGoalsElements::SetPlayButtonsVisible(bool isVisible)
+{
+    for (const Ref<DOVGoalView>& view : goalViews)
+        view->SetPlayButtonVisible(isVisible);
 }
 
 void DOVGoalsElements::Describe(FieldVisitor& fields)

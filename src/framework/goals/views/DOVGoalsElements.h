@@ -24,41 +24,41 @@ public:
     /// Shows the old goals while there are any, else the current ones. An empty slot has no card.
     void Refresh();
     /// Null when the slot has none.
-    DOVGoalView* GetGoalViewAtIndex(int argSlot) const;
-    void SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset);
-    void SetTimeLeftSB(const std::string& argText);
+    DOVGoalView* GetGoalViewAtIndex(int slot) const;
+    void SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& spriteAsset);
+    void SetTimeLeftSB(const std::string& text);
     void CleanUpGoalImageData();
     /// Where the bonus experience flies from.
     Transform* bonusCoinIconTransform() const { return _bonusCoinIconTransform.Get(); }
 
-    void SetAllButtonsInteractable(bool argIsEnabled); // and scrolling
-    void SetDoneButtonInteractable(bool argIsEnabled);
+    void SetAllButtonsInteractable(bool isEnabled); // and scrolling
+    void SetDoneButtonInteractable(bool isEnabled);
     bool GetDoneButtonInteractable() const;
-    void SetInfoButtonInteractable(bool argIsEnabled);
-    void SetViewButtonsInteractable(bool argIsEnabled);
-    void SetViewPlayButtonsInteractable(bool argIsEnabled);
-    void SetViewSkipButtonsInteractable(bool argIsEnabled);
-    void SetSkipButtonsVisible(bool argIsVisible);
-    void SetPlayButtonsVisible(bool argIsVisible);
+    void SetInfoButtonInteractable(bool isEnabled);
+    void SetViewButtonsInteractable(bool isEnabled);
+    void SetViewPlayButtonsInteractable(bool isEnabled);
+    void SetViewSkipButtonsInteractable(bool isEnabled);
+    void SetSkipButtonsVisible(bool isVisible);
+    void SetPlayButtonsVisible(bool isVisible);
 
     // Animations, in DOVGoalsElementsAnimations.cpp.
 
     /// Checks or unchecks the slot's cell.
-    virtual void SetGoalChecked(int argSlot, bool argIsAchieved, bool argIsAnimated);
+    virtual void SetGoalChecked(int slot, bool isAchieved, bool isAnimated);
     /// Does nothing, and doesn't call back, when the bonus looks so already.
-    virtual void SetBonusAchieved(bool argIsAchieved, bool argIsAnimated, Listener<> argOnComplete);
+    virtual void SetBonusAchieved(bool isAchieved, bool isAnimated, Listener<> onComplete);
     /// Checks the slot's cell and its card.
-    virtual void AnimateGoalCompletion(int argSlot, Listener<> argOnComplete);
-    virtual void CancelAnimateGoalCompletion(int argSlot, bool argPerformCallback);
-    virtual void AnimateBonusAchieved(Listener<> argOnComplete);
+    virtual void AnimateGoalCompletion(int slot, Listener<> onComplete);
+    virtual void CancelAnimateGoalCompletion(int slot, bool performCallback);
+    virtual void AnimateBonusAchieved(Listener<> onComplete);
     /// With the callback, the bonus display still turns over.
-    virtual void CancelAnimateBonusAchieved(bool argUseOnCompleteCallback);
+    virtual void CancelAnimateBonusAchieved(bool useOnCompleteCallback);
     /// Without a goal the card is hidden.
-    void AnimateFlipToGoal(int argSlot, const DOVGoalPtr& argGoal, const Listener<>& argOnComplete);
+    void AnimateFlipToGoal(int slot, const DOVGoalPtr& goal, const Listener<>& onComplete);
 
     enum class Scroll { AtOnce, AnimatedIfAway, AlwaysAnimated };
-    void ScrollToGoalAtIndex(int argSlot, Scroll argScroll, Listener<> argOnComplete = {});
-    void CancelScrollToGoalAtIndex(bool argPerformCallback);
+    void ScrollToGoalAtIndex(int slot, Scroll scroll, Listener<> onComplete = {});
+    void CancelScrollToGoalAtIndex(bool performCallback);
     bool IsScrolling() const { return scrollTweener && !scrollTweener->TweenCompleted(); }
 
     void Describe(FieldVisitor& fields) override;
@@ -69,15 +69,15 @@ protected:
     int NumGoalViews() const { return static_cast<int>(goalViews.size()); }
     void HandleDoneButtonClicked() { onButtonDoneClicked.Trigger(); }
     /// The cells pop one after the other, then the bonus glows. The action comes after the given time.
-    void CelebrateBonus(float argTurnOverDelay, Listener<> argTurnOver);
-    void AnimateGlowFX(Image& argRadialGlow, Image& argStarGlow, float argLength, float argDelay);
+    void CelebrateBonus(float turnOverDelay, Listener<> turnOver);
+    void AnimateGlowFX(Image& radialGlow, Image& starGlow, float length, float delay);
 
 private:
     void HandleInfoButtonClicked() { onInfoButtonClicked.Trigger(); }
-    void HandleGoalViewPlayClicked(DOVGoalView& argView) { onPlayClicked.Trigger(argView.goalIndex()); }
-    void HandleGoalViewSkipClicked(DOVGoalView& argView) { onSkipClicked.Trigger(argView.goalIndex()); }
+    void HandleGoalViewPlayClicked(DOVGoalView& view) { onPlayClicked.Trigger(view.goalIndex()); }
+    void HandleGoalViewSkipClicked(DOVGoalView& view) { onSkipClicked.Trigger(view.goalIndex()); }
     /// 0 is the look before the bonus, 1 the look after it.
-    void BlendBonusDisplay(float argShare);
+    void BlendBonusDisplay(float share);
     void TurnBonusOver() { std::exchange(pendingBonusTurnOver, {})(); }
 
     Ref<TextLabel> textCountdownTimer;

@@ -15,85 +15,84 @@ namespace vorpex
 
 // The slots.
 
-void DOVGoalsElements::SetGoalChecked(int argSlot, bool argIsAchieved, bool argIsAnimated)
+void DOVGoalsElements::SetGoalChecked(int slot, bool isAchieved, bool isAnimated)
 {
-    if (!GetGoalViewAtIndex(argSlot))
+    if (!GetGoalViewAtIndex(slot))
         return;
-    CanvasGroup& checked = *goalCompleteParents.at(argSlot);
-    const Ref<SceneObject>& unchecked = goalIncompleteParents.at(argSlot);
-    if (checked.Object().IsSwitchedOn() == argIsAchieved)
+    CanvasGroup& checked = *goalCompleteParents.at(slot);
+    const Ref<SceneObject>& unchecked = goalIncompleteParents.at(slot);
+    if (checked.Object().IsSwitchedOn() == isAchieved)
         return;
-    if (argIsAnimated)
-        cellTweens.Check(checked, unchecked, argIsAchieved,
+    if (isAnimated)
+        cellTweens.Check(checked, unchecked, isAchieved,
                          {.duration = GoalTweens::TURN_OVER_SECONDS, .easing = TweenEasing::IOSEaseInOut});
     else
-        GoalTweens::SetChecked(checked, unchecked, argIsAchieved);
+        GoalTweens::SetChecked(checked, unchecked, isAchieved);
 }
 
-void DOVGoalsElements::AnimateGoalCompletion(int argSlot, Listener<> argOnComplete)
+void DOVGoalsElements::AnimateGoalCompletion(int slot, Listener<> onComplete)
 {
-    DOVGoalView* view = GetGoalViewAtIndex(argSlot);
+    DOVGoalView* view = GetGoalViewAtIndex(slot);
     if (!view)
-        return argOnComplete();
-    cellTweens.Check(*goalCompleteParents.at(argSlot), goalIncompleteParents.at(argSlot), true,
+        return onComplete();
+    cellTweens.Check(*goalCompleteParents.at(slot), goalIncompleteParents.at(slot), true,
                      {.duration = GoalTweens::CHECK_FADE_SECONDS});
-    cellTweens.Pop(*goalCompleteCheckmarks.at(argSlot), GoalTweens::CHECK_FADE_SECONDS);
-    view->AnimateGoalCompletion(std::move(argOnComplete));
+    cellTweens.Pop(*goalCompleteCheckmarks.at(slot), GoalTweens::CHECK_FADE_SECONDS);
+    view->AnimateGoalCompletion(std::move(onComplete));
 }
 
-void DOVGoalsElements::CancelAnimateGoalCompletion(int argSlot, bool argPerformCallback)
+void DOVGoalsElements::CancelAnimateGoalCompletion(int slot, bool performCallback)
 {
     cellTweens.Finish();
-    if (DOVGoalView* view = GetGoalViewAtIndex(argSlot))
-        view->CancelAnimateGoalCompletion(argPerformCallback);
+    if (DOVGoalView* view = GetGoalViewAtIndex(slot))
+        view->CancelAnimateGoalCompletion(performCallback);
 }
 
-void DOVGoalsElements::AnimateFlipToGoal(int argSlot, const DOVGoalPtr& argGoal,
-                                         const Listener<>& argOnComplete)
+void DOVGoalsElements::AnimateFlipToGoal(int slot, const DOVGoalPtr& goal, const Listener<>& onComplete)
 {
-    DOVGoalView* view = GetGoalViewAtIndex(argSlot);
+    DOVGoalView* view = GetGoalViewAtIndex(slot);
     if (view)
-        view->Object().SetActive(argGoal != nullptr);
-    if (view && argGoal)
-        view->AnimateModelToNew(argGoal, argOnComplete);
+        view->Object().SetActive(goal != nullptr);
+    if (view && goal)
+        view->AnimateModelToNew(goal, onComplete);
     else
-        argOnComplete();
+        onComplete();
 }
 
 // The bonus.
 
-void DOVGoalsElements::SetBonusAchieved(bool argIsAchieved, bool argIsAnimated, Listener<> argOnComplete)
+void DOVGoalsElements::SetBonusAchieved(bool isAchieved, bool isAnimated, Listener<> onComplete)
 {
-    if (bonusCompleteParent->Object().IsSwitchedOn() == argIsAchieved &&
-        bonusIncompleteParent->IsSwitchedOn() != argIsAchieved)
+    if (bonusCompleteParent->Object().IsSwitchedOn() == isAchieved &&
+        bonusIncompleteParent->IsSwitchedOn() != isAchieved)
         return;
     bonusDisplayTweens.Finish();
     const TweenSettings fade{.duration = GoalTweens::TURN_OVER_SECONDS, .easing = TweenEasing::IOSEaseInOut};
-    const auto blend = [this, argIsAchieved](float factor, bool) {
-        BlendBonusDisplay(argIsAchieved ? factor : 1 - factor);
+    const auto blend = [this, isAchieved](float factor, bool) {
+        BlendBonusDisplay(isAchieved ? factor : 1 - factor);
     };
-    bonusDisplayTweens.Check(*bonusCompleteParent, bonusIncompleteParent, argIsAchieved, fade);
+    bonusDisplayTweens.Check(*bonusCompleteParent, bonusIncompleteParent, isAchieved, fade);
     bonusDisplayTweens.Play({*this, blend}, fade);
-    if (argIsAnimated)
-        return bonusDisplayTweens.After(GoalTweens::TURN_OVER_SECONDS, std::move(argOnComplete));
+    if (isAnimated)
+        return bonusDisplayTweens.After(GoalTweens::TURN_OVER_SECONDS, std::move(onComplete));
     bonusDisplayTweens.Finish();
-    argOnComplete();
+    onComplete();
 }
 
-void DOVGoalsElements::BlendBonusDisplay(float argShare)
+void DOVGoalsElements::BlendBonusDisplay(float share)
 {
-    bonusIncompleteBackground->alpha = 1 - argShare;
-    textCountdownTimer->color = Lerp(bonusIncompleteTimerTextColor, bonusCompleteTimerTextColor, argShare);
+    bonusIncompleteBackground->alpha = 1 - share;
+    textCountdownTimer->color = Lerp(bonusIncompleteTimerTextColor, bonusCompleteTimerTextColor, share);
     goalProgressBarBackground->color =
-        Lerp(goalProgressBarBackgroundColor, bonusCompleteProgressBarColor, argShare);
+        Lerp(goalProgressBarBackgroundColor, bonusCompleteProgressBarColor, share);
 }
 
-void DOVGoalsElements::AnimateBonusAchieved(Listener<> argOnComplete)
+void DOVGoalsElements::AnimateBonusAchieved(Listener<> onComplete)
 {
-    CelebrateBonus(0.66f, {*this, [this, argOnComplete] { SetBonusAchieved(true, true, argOnComplete); }});
+    CelebrateBonus(0.66f, {*this, [this, onComplete] { SetBonusAchieved(true, true, onComplete); }});
 }
 
-void DOVGoalsElements::CelebrateBonus(float argTurnOverDelay, Listener<> argTurnOver)
+void DOVGoalsElements::CelebrateBonus(float turnOverDelay, Listener<> turnOver)
 {
     for (int slot = 0; slot < NumGoalViews(); ++slot) {
         const float delay = GoalTweens::POP_HALF_SECONDS * static_cast<float>(slot);
@@ -101,28 +100,27 @@ void DOVGoalsElements::CelebrateBonus(float argTurnOverDelay, Listener<> argTurn
         celebrationTweens.Pop(*goalCompleteCheckmarks.at(slot), delay + 0.083f);
     }
     AnimateGlowFX(*bonusCompleteRadialGlow, *bonusCompleteStarGlow, 0.66f, BONUS_GLOW_DELAY);
-    pendingBonusTurnOver = std::move(argTurnOver);
-    celebrationTweens.After(argTurnOverDelay, Bind<&DOVGoalsElements::TurnBonusOver>(*this));
+    pendingBonusTurnOver = std::move(turnOver);
+    celebrationTweens.After(turnOverDelay, Bind<&DOVGoalsElements::TurnBonusOver>(*this));
     if (Object().IsActiveInScene())
         DOVGoalAudioHooks::Sounds().goalBonus.Play();
 }
 
-void DOVGoalsElements::CancelAnimateBonusAchieved(bool argUseOnCompleteCallback)
+void DOVGoalsElements::CancelAnimateBonusAchieved(bool useOnCompleteCallback)
 {
     celebrationTweens.Finish();
-    if (!argUseOnCompleteCallback)
+    if (!useOnCompleteCallback)
         pendingBonusTurnOver = {};
     TurnBonusOver();
 }
 
-void DOVGoalsElements::AnimateGlowFX(Image& argRadialGlow, Image& argStarGlow, float argLength,
-                                     float argDelay)
+void DOVGoalsElements::AnimateGlowFX(Image& radialGlow, Image& starGlow, float length, float delay)
 {
     // Times are shares of the length.
     const struct {
         Image& image;
         float fromScale, toScale, growTime, fadeTime;
-    } glows[] = {{argRadialGlow, 1, 6, 0.66f, 0.32f}, {argStarGlow, 0, 4, 1, 0.66f}};
+    } glows[] = {{radialGlow, 1, 6, 0.66f, 0.32f}, {starGlow, 0, 4, 1, 0.66f}};
     constexpr float FADE_START = 0.32f;
 
     for (const auto& glow : glows) {
@@ -135,35 +133,34 @@ void DOVGoalsElements::AnimateGlowFX(Image& argRadialGlow, Image& argStarGlow, f
                 Lerp(glow.fromScale, glow.toScale, eased(time / glow.growTime)));
             glow.image.color = {1, 1, 1, 1 - eased((time - FADE_START) / glow.fadeTime)};
         };
-        celebrationTweens.Play({glow.image, shine}, {.duration = argLength, .delay = argDelay});
+        celebrationTweens.Play({glow.image, shine}, {.duration = length, .delay = delay});
     }
 }
 
 // The list.
 
-void DOVGoalsElements::ScrollToGoalAtIndex(int argSlot, Scroll argScroll, Listener<> argOnComplete)
+void DOVGoalsElements::ScrollToGoalAtIndex(int slot, Scroll scroll, Listener<> onComplete)
 {
-    const DOVGoalView* view = GetGoalViewAtIndex(argSlot);
+    const DOVGoalView* view = GetGoalViewAtIndex(slot);
     if (!view || !goalScrollRect || !goalScrollRect->content)
-        return argOnComplete();
+        return onComplete();
     RectTransform& content = *goalScrollRect->content;
     const Vector2 start = content.AnchoredPosition();
     ScrollRectExtensions::AutoPositionToItem(*goalScrollRect, view->GetRectTransform());
     const Vector2 target{start.x, content.AnchoredPosition().y}; // a locked list has no axis to keep to
     content.SetAnchoredPosition(target);
-    if (argScroll == Scroll::AtOnce ||
-        (argScroll == Scroll::AnimatedIfAway && std::fabs(target.y - start.y) < 1))
-        return argOnComplete();
+    if (scroll == Scroll::AtOnce || (scroll == Scroll::AnimatedIfAway && std::fabs(target.y - start.y) < 1))
+        return onComplete();
     scrollTweener = KESAnchoredPositionTweener::Create(
         start, target, content,
-        {.duration = 0.25f, .easing = TweenEasing::IOSEaseInOut, .onComplete = std::move(argOnComplete)});
+        {.duration = 0.25f, .easing = TweenEasing::IOSEaseInOut, .onComplete = std::move(onComplete)});
     scrollTweener->Start();
 }
 
-void DOVGoalsElements::CancelScrollToGoalAtIndex(bool argPerformCallback)
+void DOVGoalsElements::CancelScrollToGoalAtIndex(bool performCallback)
 {
     RemoveAndForget(scrollTweener, TweenedValue::JumpsToItsEnd,
-                    argPerformCallback ? OnComplete::IsCalled : OnComplete::IsSkipped);
+                    performCallback ? OnComplete::IsCalled : OnComplete::IsSkipped);
 }
 
 } // namespace vorpex

@@ -22,10 +22,10 @@ void DOVGoalsTutorialController::ViewWasDismissed()
     DOVPaginatedPopupController::ViewWasDismissed();
 }
 
-void DOVGoalsTutorialController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVGoalsTutorialController::HandleLayoutChanged(const KESLayout& layout)
 {
     StopTutorialAnimation();
-    DOVPaginatedPopupController::HandleLayoutChanged(argLayout);
+    DOVPaginatedPopupController::HandleLayoutChanged(layout);
     StartTutorialAnimation();
 }
 

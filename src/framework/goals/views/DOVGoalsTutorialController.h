@@ -10,7 +10,7 @@ class DOVGoalsTutorialElements;
 class DOVGoalsTutorialController : public DOVPaginatedPopupController
 {
 public:
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWasShown() override;
     void ViewWasDismissed() override;
 

@@ -8,10 +8,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVGoalsTutorialElements);
 
-void DOVGoalsTutorialElements::Init(const Listener<>& argOnClose, Listener<> argOnNext,
-                                    Listener<> argOnPrevious)
+void DOVGoalsTutorialElements::Init(const Listener<>& onClose, Listener<> onNext, Listener<> onPrevious)
 {
-    DOVPaginatedPopupElements::Init(argOnClose, std::move(argOnNext), std::move(argOnPrevious));
+    DOVPaginatedPopupElements::Init(onClose, std::move(onNext), std::move(onPrevious));
     tweens.holdTopFrameRate = false;
     if (!goalView)
         return;
@@ -70,13 +69,13 @@ void DOVGoalsTutorialElements::StopAnimation()
     goalView->SetViewChecked(false);
 }
 
-void DOVGoalsTutorialElements::FadeCell(bool argIsAchieved, Listener<> argOnComplete)
+void DOVGoalsTutorialElements::FadeCell(bool isAchieved, Listener<> onComplete)
 {
     tweens.Check(*goalCompleteParents[animatedGoalIndex], goalIncompleteParents[animatedGoalIndex],
-                 argIsAchieved,
+                 isAchieved,
                  {.duration = GoalTweens::CHECK_FADE_SECONDS,
                   .easing = TweenEasing::IOSEaseInOut,
-                  .onComplete = std::move(argOnComplete)});
+                  .onComplete = std::move(onComplete)});
 }
 
 void DOVGoalsTutorialElements::Describe(FieldVisitor& fields)

@@ -11,7 +11,7 @@ class DOVGoalView;
 class DOVGoalsTutorialElements : public DOVPaginatedPopupElements
 {
 public:
-    void Init(const Listener<>& argOnClose, Listener<> argOnNext, Listener<> argOnPrevious) override;
+    void Init(const Listener<>& onClose, Listener<> onNext, Listener<> onPrevious) override;
     /// Checks the card and its cell, resets them, and so on until it is stopped.
     void StartAnimation();
     /// Leaves the card and its cell unchecked.
@@ -23,7 +23,7 @@ private:
     static constexpr float RESTART_DELAY_TIME = 1;
 
     bool HasAnimatedCell() const;
-    void FadeCell(bool argIsAchieved, Listener<> argOnComplete);
+    void FadeCell(bool isAchieved, Listener<> onComplete);
     void ResetAfterDelay();
     void AnimateReset();
     void RestartAnimation();

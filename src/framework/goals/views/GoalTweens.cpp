@@ -17,50 +17,50 @@ static void Blend(CanvasGroup& checked, const Ref<SceneObject>& unchecked, float
         leaving->alpha = Clamp01(1 - 3 * share);
 }
 
-void GoalTweens::Play(Listener<float, bool> argStep, const TweenSettings& argSettings)
+void GoalTweens::Play(Listener<float, bool> step, const TweenSettings& settings)
 {
-    const auto tween = KESGenericTweener::Create(std::move(argStep), argSettings);
+    const auto tween = KESGenericTweener::Create(std::move(step), settings);
     tween->blockFrameRateLimiter = holdTopFrameRate;
     running.TrackTweener(tween);
     tween->Start();
 }
 
-void GoalTweens::After(float argSeconds, Listener<> argAction)
+void GoalTweens::After(float seconds, Listener<> action)
 {
-    if (argAction)
-        Play({}, {.duration = argSeconds, .onComplete = std::move(argAction)});
+    if (action)
+        Play({}, {.duration = seconds, .onComplete = std::move(action)});
 }
 
-void GoalTweens::Check(CanvasGroup& argChecked, Ref<SceneObject> argUnchecked, bool argIsChecked,
-                       const TweenSettings& argSettings)
+void GoalTweens::Check(CanvasGroup& checked, Ref<SceneObject> unchecked, bool isChecked,
+                       const TweenSettings& settings)
 {
-    argChecked.Object().SetActive(true);
-    if (argUnchecked)
-        argUnchecked->SetActive(true);
-    const auto fade = [&argChecked, argUnchecked, argIsChecked](float factor, bool isLast) {
-        Blend(argChecked, argUnchecked, argIsChecked ? factor : 1 - factor);
+    checked.Object().SetActive(true);
+    if (unchecked)
+        unchecked->SetActive(true);
+    const auto fade = [&checked, unchecked, isChecked](float factor, bool isLast) {
+        Blend(checked, unchecked, isChecked ? factor : 1 - factor);
         if (isLast)
-            SetChecked(argChecked, argUnchecked, argIsChecked);
+            SetChecked(checked, unchecked, isChecked);
     };
-    Play({argChecked, fade}, argSettings);
+    Play({checked, fade}, settings);
 }
 
-void GoalTweens::SetChecked(CanvasGroup& argChecked, const Ref<SceneObject>& argUnchecked, bool argIsChecked)
+void GoalTweens::SetChecked(CanvasGroup& checked, const Ref<SceneObject>& unchecked, bool isChecked)
 {
-    Blend(argChecked, argUnchecked, argIsChecked ? 1.0f : 0.0f);
-    argChecked.Object().SetActive(argIsChecked);
-    if (argUnchecked)
-        argUnchecked->SetActive(!argIsChecked);
+    Blend(checked, unchecked, isChecked ? 1.0f : 0.0f);
+    checked.Object().SetActive(isChecked);
+    if (unchecked)
+        unchecked->SetActive(!isChecked);
 }
 
-void GoalTweens::Pop(Transform& argTarget, float argDelay, Listener<> argOnPeak, Listener<> argOnComplete)
+void GoalTweens::Pop(Transform& target, float delay, Listener<> onPeak, Listener<> onComplete)
 {
-    const auto swell = [&argTarget](float factor, bool) {
-        argTarget.SetLocalScale(1.5f - std::fabs(factor - 0.5f));
+    const auto swell = [&target](float factor, bool) {
+        target.SetLocalScale(1.5f - std::fabs(factor - 0.5f));
     };
-    After(argDelay + POP_HALF_SECONDS, std::move(argOnPeak));
-    Play({argTarget, swell},
-         {.duration = 2 * POP_HALF_SECONDS, .delay = argDelay, .onComplete = std::move(argOnComplete)});
+    After(delay + POP_HALF_SECONDS, std::move(onPeak));
+    Play({target, swell},
+         {.duration = 2 * POP_HALF_SECONDS, .delay = delay, .onComplete = std::move(onComplete)});
 }
 
 } // namespace vorpex

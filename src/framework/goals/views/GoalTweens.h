@@ -22,15 +22,15 @@ public:
     bool holdTopFrameRate = true;
 
     /// Runs the function with the eased factor and whether it is the last.
-    void Play(Listener<float, bool> argStep, const TweenSettings& argSettings);
-    void After(float argSeconds, Listener<> argAction);
+    void Play(Listener<float, bool> step, const TweenSettings& settings);
+    void After(float seconds, Listener<> action);
     /// Fades the checked look in or out over the unchecked one, which may be missing.
-    void Check(CanvasGroup& argChecked, Ref<SceneObject> argUnchecked, bool argIsChecked,
-               const TweenSettings& argSettings);
+    void Check(CanvasGroup& checked, Ref<SceneObject> unchecked, bool isChecked,
+               const TweenSettings& settings);
     /// The same without an animation.
-    static void SetChecked(CanvasGroup& argChecked, const Ref<SceneObject>& argUnchecked, bool argIsChecked);
+    static void SetChecked(CanvasGroup& checked, const Ref<SceneObject>& unchecked, bool isChecked);
     /// Swells to 1.5 times its size and back.
-    void Pop(Transform& argTarget, float argDelay, Listener<> argOnPeak = {}, Listener<> argOnComplete = {});
+    void Pop(Transform& target, float delay, Listener<> onPeak = {}, Listener<> onComplete = {});
 
     /// Jumps to the end of all; their callbacks don't run.
     void Finish() { running.StopAllTweens(false, true, false); }

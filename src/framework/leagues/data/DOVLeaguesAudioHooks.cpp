@@ -16,25 +16,25 @@ Hook* HookOfType(LeaguesAudioType type, std::initializer_list<std::pair<LeaguesA
 }
 } // namespace
 
-DOVAudioHook* DOVLeaguesAudioHooks::GetHook(LeaguesAudioType argType)
+DOVAudioHook* DOVLeaguesAudioHooks::GetHook(LeaguesAudioType type)
 {
     using enum LeaguesAudioType;
-    return HookOfType<DOVAudioHook>(argType, {{NextButtonPressed, &nextButtonPressed},
-                                              {HubWindowAppear, &hubWindowAppear},
-                                              {OpponentsReadySound, &opponentsReadySound},
-                                              {ResultsScreenPointsSound, &resultsScreenPointsSound},
-                                              {NewTierPopupSound, &newTierPopupSound},
-                                              {NewTierClosePopupSound, &newTierClosePopupSound},
-                                              {VsAnimPlayersShrink, &vsAnimPlayersShrink}});
+    return HookOfType<DOVAudioHook>(type, {{NextButtonPressed, &nextButtonPressed},
+                                           {HubWindowAppear, &hubWindowAppear},
+                                           {OpponentsReadySound, &opponentsReadySound},
+                                           {ResultsScreenPointsSound, &resultsScreenPointsSound},
+                                           {NewTierPopupSound, &newTierPopupSound},
+                                           {NewTierClosePopupSound, &newTierClosePopupSound},
+                                           {VsAnimPlayersShrink, &vsAnimPlayersShrink}});
 }
 
-std::vector<DOVAudioHook>* DOVLeaguesAudioHooks::GetHookArray(LeaguesAudioType argType)
+std::vector<DOVAudioHook>* DOVLeaguesAudioHooks::GetHookArray(LeaguesAudioType type)
 {
     using enum LeaguesAudioType;
-    return HookOfType<std::vector<DOVAudioHook>>(argType, {{GainPointsSounds, &gainPointsSounds},
-                                                           {LosePointsSounds, &losePointsSounds},
-                                                           {PlayerPassSounds, &playerPassSounds},
-                                                           {VsAnimPlayersSounds, &vsAnimPlayersSounds}});
+    return HookOfType<std::vector<DOVAudioHook>>(type, {{GainPointsSounds, &gainPointsSounds},
+                                                        {LosePointsSounds, &losePointsSounds},
+                                                        {PlayerPassSounds, &playerPassSounds},
+                                                        {VsAnimPlayersSounds, &vsAnimPlayersSounds}});
 }
 
 void DOVLeaguesAudioHooks::Describe(FieldVisitor& fields)

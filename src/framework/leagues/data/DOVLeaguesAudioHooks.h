@@ -38,8 +38,8 @@ public:
     DOVAudioHook vsAnimPlayersShrink;
 
     // Each answers null for the types of the other.
-    DOVAudioHook* GetHook(LeaguesAudioType argType);
-    std::vector<DOVAudioHook>* GetHookArray(LeaguesAudioType argType);
+    DOVAudioHook* GetHook(LeaguesAudioType type);
+    std::vector<DOVAudioHook>* GetHookArray(LeaguesAudioType type);
 
     void Describe(FieldVisitor& fields) override;
 };

@@ -26,15 +26,15 @@ std::vector<std::shared_ptr<Sprite>> DOVLeaguesTierDefinition::GetBadgeSprites()
 }
 
 std::vector<const DOVILeaguesBotParameters*>
-DOVLeaguesTierDefinition::GetRandomBotParameters(int argNum, Random& argRandom) const
+DOVLeaguesTierDefinition::GetRandomBotParameters(int num, Random& random) const
 {
-    std::vector<const DOVILeaguesBotParameters*> tunings(std::max(argNum, 0));
+    std::vector<const DOVILeaguesBotParameters*> tunings(std::max(num, 0));
     if (botsParameters.empty()) {
         KESLogger::LogError("Leagues: No bot parameters to pull from, unable to build game.");
         return tunings;
     }
     auto pool = botsParameters;
-    ListExtensions::SortShuffle(pool, argRandom);
+    ListExtensions::SortShuffle(pool, random);
     for (std::size_t i = 0; i < tunings.size(); ++i)
         tunings[i] = &pool[i % pool.size()]->GetBotParameters();
     return tunings;

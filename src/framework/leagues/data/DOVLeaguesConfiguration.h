@@ -43,7 +43,7 @@ struct DOVLeaguesTierDefinition {
     const std::shared_ptr<Sprite>& GetPointsBadgeSprite() const { return pointsBadgeSprite; }
     const auto& GetSpecialBotDefinitions() const { return specialBotDefinitions; }
     /// None comes twice before all have come. Nulls, and an error, when the tier has no tunings.
-    std::vector<const DOVILeaguesBotParameters*> GetRandomBotParameters(int argNum, Random& argRandom) const;
+    std::vector<const DOVILeaguesBotParameters*> GetRandomBotParameters(int num, Random& random) const;
     void Describe(FieldVisitor& fields);
 };
 

@@ -9,9 +9,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVLeaguesBadge);
 
-void DOVLeaguesBadge::SetUpLeagueBadgeIcon(const DOVLeaguesManager& argManager)
+void DOVLeaguesBadge::SetUpLeagueBadgeIcon(const DOVLeaguesManager& manager)
 {
-    const auto sprites = argManager.GetCurrentLeagueTier().GetBadgeSprites();
+    const auto sprites = manager.GetCurrentLeagueTier().GetBadgeSprites();
     int index = 0;
     for (const Ref<Image>& layer : {leagueTierBadgeBase, leagueTierBadgePrize, leagueTierBadgeLaurel}) {
         layer->SetSprite(ListExtensions::GetIndexOrDefault(sprites, index++));

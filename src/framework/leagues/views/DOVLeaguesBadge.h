@@ -11,7 +11,7 @@ class DOVLeaguesManager;
 class DOVLeaguesBadge : public Component
 {
 public:
-    void SetUpLeagueBadgeIcon(const DOVLeaguesManager& argManager);
+    void SetUpLeagueBadgeIcon(const DOVLeaguesManager& manager);
     void Describe(FieldVisitor& fields) override;
 
 private:

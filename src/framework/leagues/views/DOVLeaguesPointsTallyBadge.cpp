@@ -11,29 +11,29 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVLeaguesPointsTallyBadge);
 
-std::string SignedPointsText(int argPoints)
+std::string SignedPointsText(int points)
 {
-    return (argPoints > 0 ? "+" : "") + std::to_string(argPoints);
+    return (points > 0 ? "+" : "") + std::to_string(points);
 }
 
-void DOVLeaguesPointsTallyBadge::InitiateBadgeTransitionWithOriginImage(const Image* argOriginImage)
+void DOVLeaguesPointsTallyBadge::InitiateBadgeTransitionWithOriginImage(const Image* originImage)
 {
-    if (!argOriginImage)
+    if (!originImage)
         return;
     _isTransitioning = true;
-    SetPointsTallyBadgeSprite(argOriginImage->GetSprite());
-    const Rect origin = PlaceOf(argOriginImage->GetRectTransform());
+    SetPointsTallyBadgeSprite(originImage->GetSprite());
+    const Rect origin = PlaceOf(originImage->GetRectTransform());
     const Vector2 size = origin.Size() * BADGE_INITIAL_SCALE_MODIFIER;
     const Vector2 corner = origin.Center() - size * 0.5f;
     Move(origin, {corner.x, corner.y, size.x, size.y},
          {.duration = BADGE_INIT_ANIM_TIME, .easing = TweenEasing::CubeOut});
 }
 
-void DOVLeaguesPointsTallyBadge::SetBadgeToTravelToDestination(const Image* argDestinationImage)
+void DOVLeaguesPointsTallyBadge::SetBadgeToTravelToDestination(const Image* destinationImage)
 {
-    if (!argDestinationImage || !_isTransitioning)
+    if (!destinationImage || !_isTransitioning)
         return;
-    Move(PlaceOf(GetRectTransform()), PlaceOf(argDestinationImage->GetRectTransform()),
+    Move(PlaceOf(GetRectTransform()), PlaceOf(destinationImage->GetRectTransform()),
          {.duration = BADGE_TRANSITION_ANIM_TIME,
           .easing = TweenEasing::CubeOut,
           .onComplete = Bind<&DOVLeaguesPointsTallyBadge::CancelTransitionAnimation>(*this)});
@@ -47,33 +47,32 @@ void DOVLeaguesPointsTallyBadge::CancelTransitionAnimation()
     SetPointsTallyBadgeActive(false);
 }
 
-Rect DOVLeaguesPointsTallyBadge::PlaceOf(const RectTransform& argRectangle) const
+Rect DOVLeaguesPointsTallyBadge::PlaceOf(const RectTransform& rectangle) const
 {
     const Transform& parent = *GetTransform().Parent();
-    const auto corners = argRectangle.WorldCorners();
+    const auto corners = rectangle.WorldCorners();
     const Vector2 low = parent.WorldToLocal(Vector3(corners[0])).XY();
     const Vector2 high = parent.WorldToLocal(Vector3(corners[2])).XY();
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-void DOVLeaguesPointsTallyBadge::Move(const Rect& argFrom, const Rect& argTo,
-                                      const TweenSettings& argSettings)
+void DOVLeaguesPointsTallyBadge::Move(const Rect& from, const Rect& to, const TweenSettings& settings)
 {
     if (movement)
         movement->Remove(false, false);
-    const Listener<float> place(*this, [this, argFrom, argTo](float factor) {
-        GetRectTransform().SetSizeDelta(Lerp(argFrom.Size(), argTo.Size(), factor));
-        GetRectTransform().SetLocalPosition(Vector3(Lerp(argFrom.Center(), argTo.Center(), factor)));
+    const Listener<float> place(*this, [this, from, to](float factor) {
+        GetRectTransform().SetSizeDelta(Lerp(from.Size(), to.Size(), factor));
+        GetRectTransform().SetLocalPosition(Vector3(Lerp(from.Center(), to.Center(), factor)));
     });
     SetPointsTallyBadgeActive(true);
-    movement = KESGenericTweener::Create(place, argSettings);
+    movement = KESGenericTweener::Create(place, settings);
     movement->Start();
 }
 
-void DOVLeaguesPointsTallyBadge::SetPointsTallyBadgeActive(bool argIsActive)
+void DOVLeaguesPointsTallyBadge::SetPointsTallyBadgeActive(bool isActive)
 {
-    Object().SetActive(argIsActive);
-    if (argIsActive)
+    Object().SetActive(isActive);
+    if (isActive)
         ForcePointsTallyBadgeToTop();
 }
 
@@ -82,14 +81,14 @@ void DOVLeaguesPointsTallyBadge::ForcePointsTallyBadgeToTop()
     Object().MoveInFrontOfSiblings();
 }
 
-void DOVLeaguesPointsTallyBadge::SetPointsTallyBadgeSprite(std::shared_ptr<Sprite> argSprite)
+void DOVLeaguesPointsTallyBadge::SetPointsTallyBadgeSprite(std::shared_ptr<Sprite> sprite)
 {
-    tallyBadgeImage->SetSprite(std::move(argSprite));
+    tallyBadgeImage->SetSprite(std::move(sprite));
 }
 
-void DOVLeaguesPointsTallyBadge::SetPointsTallyBadgePoints(int argPointsDelta)
+void DOVLeaguesPointsTallyBadge::SetPointsTallyBadgePoints(int pointsDelta)
 {
-    tallyBadgePoints->SetText(SignedPointsText(argPointsDelta));
+    tallyBadgePoints->SetText(SignedPointsText(pointsDelta));
 }
 
 void DOVLeaguesPointsTallyBadge::Describe(FieldVisitor& fields)

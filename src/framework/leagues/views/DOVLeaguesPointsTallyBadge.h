@@ -11,7 +11,7 @@ namespace vorpex
 {
 
 /// "+12", "-5", "0".
-std::string SignedPointsText(int argPoints);
+std::string SignedPointsText(int points);
 
 /// Grows over its origin, waits, flies to its destination and hides. Its pivot must be its middle.
 class DOVLeaguesPointsTallyBadge : public Component
@@ -23,24 +23,24 @@ public:
     static constexpr float BADGE_TRANSITION_ANIM_TIME = 0.75f;
     static constexpr float BADGE_INITIAL_SCALE_MODIFIER = 1.5f;
 
-    void InitiateBadgeTransitionWithOriginImage(const Image* argOriginImage);
+    void InitiateBadgeTransitionWithOriginImage(const Image* originImage);
     /// Does nothing unless a transition has been initiated.
-    void SetBadgeToTravelToDestination(const Image* argDestinationImage);
+    void SetBadgeToTravelToDestination(const Image* destinationImage);
     void CancelTransitionAnimation();
     bool isTransitioning() const { return _isTransitioning; }
 
-    void SetPointsTallyBadgeActive(bool argIsActive);
+    void SetPointsTallyBadgeActive(bool isActive);
     void ForcePointsTallyBadgeToTop();
-    void SetPointsTallyBadgeSprite(std::shared_ptr<Sprite> argSprite);
-    void SetPointsTallyBadgePoints(int argPointsDelta);
+    void SetPointsTallyBadgeSprite(std::shared_ptr<Sprite> sprite);
+    void SetPointsTallyBadgePoints(int pointsDelta);
 
     void Describe(FieldVisitor& fields) override;
 
 private:
     /// In the space of the badge's parent.
-    Rect PlaceOf(const RectTransform& argRectangle) const;
+    Rect PlaceOf(const RectTransform& rectangle) const;
     /// Replaces the movement that runs.
-    void Move(const Rect& argFrom, const Rect& argTo, const TweenSettings& argSettings);
+    void Move(const Rect& from, const Rect& to, const TweenSettings& settings);
 
     Ref<Image> tallyBadgeImage;
     Ref<TextLabel> tallyBadgePoints;

@@ -31,29 +31,29 @@ void DOVLeaguesPromotionElement::Init()
     SetNextButtonLabel(LocStringExtentions::Get(LocKey::DOV_AWESOME));
 }
 
-void DOVLeaguesPromotionElement::SetHeaderLabel(const std::string& argText)
+void DOVLeaguesPromotionElement::SetHeaderLabel(const std::string& text)
 {
-    headerLabel->SetText(argText);
+    headerLabel->SetText(text);
 }
 
-void DOVLeaguesPromotionElement::SetNewTierLabel(const std::string& argText)
+void DOVLeaguesPromotionElement::SetNewTierLabel(const std::string& text)
 {
-    newTierLabel->SetText(argText);
+    newTierLabel->SetText(text);
 }
 
-void DOVLeaguesPromotionElement::SetLeagueInfoLabel(const std::string& argText)
+void DOVLeaguesPromotionElement::SetLeagueInfoLabel(const std::string& text)
 {
-    leagueInfoLabel->SetText(argText);
+    leagueInfoLabel->SetText(text);
 }
 
-void DOVLeaguesPromotionElement::SetNextButtonLabel(const std::string& argText)
+void DOVLeaguesPromotionElement::SetNextButtonLabel(const std::string& text)
 {
-    nextButton->label->SetText(argText);
+    nextButton->label->SetText(text);
 }
 
-void DOVLeaguesPromotionElement::SetNextButtonCallback(const Listener<>& argAction)
+void DOVLeaguesPromotionElement::SetNextButtonCallback(const Listener<>& action)
 {
-    nextButton->onClick += argAction;
+    nextButton->onClick += action;
 }
 
 void DOVLeaguesPromotionElement::EmitCelebrationConfettiParticles()

@@ -14,11 +14,11 @@ class DOVLeaguesPromotionElement : public KESMultiLayoutElementBase
 public:
     /// Shows the player's tier.
     void Init();
-    void SetHeaderLabel(const std::string& argText);
-    void SetNewTierLabel(const std::string& argText);
-    void SetLeagueInfoLabel(const std::string& argText);
-    void SetNextButtonLabel(const std::string& argText);
-    void SetNextButtonCallback(const Listener<>& argAction);
+    void SetHeaderLabel(const std::string& text);
+    void SetNewTierLabel(const std::string& text);
+    void SetLeagueInfoLabel(const std::string& text);
+    void SetNextButtonLabel(const std::string& text);
+    void SetNextButtonCallback(const Listener<>& action);
     void EmitCelebrationConfettiParticles();
     void Describe(FieldVisitor& fields) override;
 

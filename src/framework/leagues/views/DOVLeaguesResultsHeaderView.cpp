@@ -21,9 +21,9 @@ void DOVLeaguesResultsHeaderContentView::Populate()
     leaguesHeaderLabel->SetText(LocStringExtentions::Get(leagues.GetLastSeenLeagueTier().tierTitle));
 }
 
-void DOVLeaguesResultsHeaderContentView::SetHeaderLabel(const std::string& argText)
+void DOVLeaguesResultsHeaderContentView::SetHeaderLabel(const std::string& text)
 {
-    leaguesSubHeaderLabel->SetText(argText);
+    leaguesSubHeaderLabel->SetText(text);
 }
 
 void DOVLeaguesResultsHeaderContentView::Describe(FieldVisitor& fields)
@@ -53,20 +53,20 @@ void DOVLeaguesResultsHeaderView::Populate(Listener<bool> argOnArrowDownAction)
     SetArrowButtonInteraction(false); // the screen opens on the page that the right arrow leads to
 }
 
-void DOVLeaguesResultsHeaderView::SetHeaderLabel(const std::string& argText)
+void DOVLeaguesResultsHeaderView::SetHeaderLabel(const std::string& text)
 {
     if (leaguesHeaderContent->Object().IsSwitchedOn())
-        leaguesHeaderContent->SetHeaderLabel(argText);
+        leaguesHeaderContent->SetHeaderLabel(text);
     else
-        headerLabel->SetText(argText);
+        headerLabel->SetText(text);
 }
 
-void DOVLeaguesResultsHeaderView::SetArrowButtonInteraction(bool argIsLeftButtonPressed)
+void DOVLeaguesResultsHeaderView::SetArrowButtonInteraction(bool isLeftButtonPressed)
 {
     if (!HasArrowButtons())
         return;
-    leftArrowButton->Object().SetActive(!argIsLeftButtonPressed);
-    rightArrowButton->Object().SetActive(argIsLeftButtonPressed);
+    leftArrowButton->Object().SetActive(!isLeftButtonPressed);
+    rightArrowButton->Object().SetActive(isLeftButtonPressed);
 }
 
 void DOVLeaguesResultsHeaderView::Describe(FieldVisitor& fields)

@@ -16,7 +16,7 @@ public:
     /// Names the tier in which the game was played, even when the player has just left it.
     void Populate();
     /// The line below the tier's name.
-    void SetHeaderLabel(const std::string& argText);
+    void SetHeaderLabel(const std::string& text);
 
     const KESLayout& layoutType() const override { return _layoutType; }
     void Describe(FieldVisitor& fields) override;
@@ -33,14 +33,11 @@ class DOVLeaguesResultsHeaderView : public Component
 {
 public:
     void Populate(Listener<bool> argOnArrowDownAction);
-    void SetHeaderLabel(const std::string& argText);
+    void SetHeaderLabel(const std::string& text);
     bool HasArrowButtons() const { return leftArrowButton && rightArrowButton; }
     /// Hides the pressed arrow and shows the other.
-    void SetArrowButtonInteraction(bool argIsLeftButtonPressed);
-    void ControllerSwitchPage(bool argIsLeftButtonPressed) const
-    {
-        onArrowDownAction(argIsLeftButtonPressed);
-    }
+    void SetArrowButtonInteraction(bool isLeftButtonPressed);
+    void ControllerSwitchPage(bool isLeftButtonPressed) const { onArrowDownAction(isLeftButtonPressed); }
 
     void Describe(FieldVisitor& fields) override;
 

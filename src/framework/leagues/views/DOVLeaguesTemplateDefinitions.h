@@ -20,11 +20,11 @@ public:
     std::shared_ptr<Template> leaguesTallyBadgeTemplate;
 
     /// The first whose root is an element for this layout; null when there is none.
-    static std::shared_ptr<Template> GetEligibleTemplateForLayout(const Templates& argTemplates,
-                                                                  const KESLayout& argLayout);
-    std::shared_ptr<Template> GetHubFooterForLayout(const KESLayout& argLayout) const
+    static std::shared_ptr<Template> GetEligibleTemplateForLayout(const Templates& templates,
+                                                                  const KESLayout& layout);
+    std::shared_ptr<Template> GetHubFooterForLayout(const KESLayout& layout) const
     {
-        return GetEligibleTemplateForLayout(leaguesHubFooterTemplates, argLayout);
+        return GetEligibleTemplateForLayout(leaguesHubFooterTemplates, layout);
     }
 
     void Describe(FieldVisitor& fields) override;

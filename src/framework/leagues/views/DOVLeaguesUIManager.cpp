@@ -59,12 +59,12 @@ void DOVLeaguesUIManager::HandleLayoutChanged(const KESLayout&)
 
 // The hub.
 
-void DOVLeaguesUIManager::ShowLeaguesHubUI(HubOpening argOpening)
+void DOVLeaguesUIManager::ShowLeaguesHubUI(HubOpening opening)
 {
     if (!DOVLeaguesManager::IsLeaguesEnabled() || !leaguesHubController)
         return;
     DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
-    const bool isAfterGame = argOpening == HubOpening::AfterGame;
+    const bool isAfterGame = opening == HubOpening::AfterGame;
     RefreshHubUI({.needsToPlayRankAnimation = isAfterGame});
     ViewTransition transition{.openedBy = isAfterGame ? OpenedBy::Game : OpenedBy::Player};
     if (!isAfterGame)
@@ -76,23 +76,23 @@ void DOVLeaguesUIManager::ShowLeaguesHubUI(HubOpening argOpening)
         leagues.CheckForMissedPromotionFlow();
 }
 
-void DOVLeaguesUIManager::RefreshHubUI(HubRefresh argRefresh)
+void DOVLeaguesUIManager::RefreshHubUI(HubRefresh refresh)
 {
     if (leaguesHubController)
-        leaguesHubController->RefreshHub(argRefresh);
+        leaguesHubController->RefreshHub(refresh);
 }
 
-std::shared_ptr<Template> DOVLeaguesUIManager::GetLeaguesHubNextGameFooter(const KESLayout& argLayout) const
+std::shared_ptr<Template> DOVLeaguesUIManager::GetLeaguesHubNextGameFooter(const KESLayout& layout) const
 {
-    return DOVLeaguesManager::instance->GetLeaguesTemplateDefs()->GetHubFooterForLayout(argLayout);
+    return DOVLeaguesManager::instance->GetLeaguesTemplateDefs()->GetHubFooterForLayout(layout);
 }
 
-void DOVLeaguesUIManager::UpdateLeaguesAvatarUINickname(const std::string& argNickname)
+void DOVLeaguesUIManager::UpdateLeaguesAvatarUINickname(const std::string& nickname)
 {
     // The next refresh reads the name from the record.
-    DOVLeaguesManager::instance->GetHumanPlayerParticipantData()->name = argNickname;
+    DOVLeaguesManager::instance->GetHumanPlayerParticipantData()->name = nickname;
     if (leaguesHubController)
-        leaguesHubController->UpdatePlayersNicknameInHubs(argNickname);
+        leaguesHubController->UpdatePlayersNicknameInHubs(nickname);
 }
 
 void DOVLeaguesUIManager::SetupLeaguesHubUIAnimation()

@@ -28,15 +28,15 @@ public:
     const Ref<DOVLeaguesPointsTallyBadge>& TallyBadge() const { return leaguesPointsTallyBadge; }
 
     /// From a menu, it also brings the first-time help and a promotion that is still owed.
-    void ShowLeaguesHubUI(HubOpening argOpening = HubOpening::FromMenu);
-    void RefreshHubUI(HubRefresh argRefresh);
+    void ShowLeaguesHubUI(HubOpening opening = HubOpening::FromMenu);
+    void RefreshHubUI(HubRefresh refresh);
     /// Does nothing while it is open.
     void ShowLeaguesInfoPopup();
     void ShowLeaguesPromotedPopup();
     void DismissLeaguesPromotedPopup();
-    std::shared_ptr<Template> GetLeaguesHubNextGameFooter(const KESLayout& argLayout) const;
+    std::shared_ptr<Template> GetLeaguesHubNextGameFooter(const KESLayout& layout) const;
     /// Call it after the player has changed name.
-    void UpdateLeaguesAvatarUINickname(const std::string& argNickname);
+    void UpdateLeaguesAvatarUINickname(const std::string& nickname);
 
     // The hub's animation after a game: all of it, the climb, and the reveal of the next opponents.
     void SetupLeaguesHubUIAnimation();

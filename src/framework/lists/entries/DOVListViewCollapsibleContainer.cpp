@@ -16,32 +16,32 @@
 namespace vorpex
 {
 
-DOVListViewCollapsibleContainer&
-DOVListViewCollapsibleContainer::Create(std::string argName, ScrollView& argList, Transform& argArrow)
+DOVListViewCollapsibleContainer& DOVListViewCollapsibleContainer::Create(std::string name, ScrollView& list,
+                                                                         Transform& arrow)
 {
     SceneObject& object =
-        SceneObject::Create(std::move(argName), &argList.content->Object(), SceneObject::Space::Interface);
+        SceneObject::Create(std::move(name), &list.content->Object(), SceneObject::Space::Interface);
     auto& container = object.AddComponent<DOVListViewCollapsibleContainer>();
     container.layoutElement = object.AddComponent<LayoutElement>();
     container.canvasGroup = object.AddComponent<CanvasGroup>();
-    container.arrow = argArrow;
-    container.list = argList;
+    container.arrow = arrow;
+    container.list = list;
     object.AddComponent<VerticalLayoutGroup>(); // rows fill it by their flexible width
     object.AddComponent<RectMask>();
     return container;
 }
 
-void DOVListViewCollapsibleContainer::Collapse(Animate argAnimate)
+void DOVListViewCollapsibleContainer::Collapse(Animate animate)
 {
     isCollapsed = true;
-    MoveTo(0, argAnimate);
+    MoveTo(0, animate);
 }
 
-void DOVListViewCollapsibleContainer::Expand(Animate argAnimate)
+void DOVListViewCollapsibleContainer::Expand(Animate animate)
 {
     isCollapsed = false;
-    MoveTo(1, argAnimate);
-    if (argAnimate == Animate::Yes)
+    MoveTo(1, animate);
+    if (animate == Animate::Yes)
         KeepInViewWhileGrowing();
 }
 
@@ -51,28 +51,28 @@ void DOVListViewCollapsibleContainer::RecalculateContainerHeight()
         Expand(Animate::No);
 }
 
-void DOVListViewCollapsibleContainer::MoveTo(float argOpenness, Animate argAnimate)
+void DOVListViewCollapsibleContainer::MoveTo(float openness, Animate animate)
 {
     if (const auto running = tweener)
         running->Remove(false, true);
     canvasGroup->takesTouches = !isCollapsed;
-    if (argAnimate == Animate::No) {
-        ShowOpenness(argOpenness);
+    if (animate == Animate::No) {
+        ShowOpenness(openness);
         return;
     }
     tweener = KESFloatValueTweener::Create(
-        1 - argOpenness, argOpenness, Bind<&DOVListViewCollapsibleContainer::ShowOpenness>(*this),
+        1 - openness, openness, Bind<&DOVListViewCollapsibleContainer::ShowOpenness>(*this),
         {.duration = COLLAPSE_TWEEN_DURATION,
          .easing = TweenEasing::IOSEaseInOut,
          .onComplete = Bind<&DOVListViewCollapsibleContainer::FinishMoving>(*this)});
     tweener->Start();
 }
 
-void DOVListViewCollapsibleContainer::ShowOpenness(float argOpenness)
+void DOVListViewCollapsibleContainer::ShowOpenness(float openness)
 {
-    canvasGroup->alpha = argOpenness;
-    arrow->SetLocalRotation(Lerp(ARROW_COLLAPSED, ARROW_EXPANDED, argOpenness));
-    const float height = argOpenness * HeightOfEntries();
+    canvasGroup->alpha = openness;
+    arrow->SetLocalRotation(Lerp(ARROW_COLLAPSED, ARROW_EXPANDED, openness));
+    const float height = openness * HeightOfEntries();
     layoutElement->SetMinHeight(height);
     layoutElement->SetPreferredHeight(height);
 }

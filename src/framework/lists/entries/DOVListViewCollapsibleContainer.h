@@ -20,19 +20,18 @@ public:
     static constexpr float ARROW_COLLAPSED = 180;
 
     /// Empty, at the end of the list's content. It turns the arrow of its header.
-    static DOVListViewCollapsibleContainer& Create(std::string argName, ScrollView& argList,
-                                                   Transform& argArrow);
+    static DOVListViewCollapsibleContainer& Create(std::string name, ScrollView& list, Transform& arrow);
 
-    void Collapse(Animate argAnimate);
-    void Expand(Animate argAnimate);
+    void Collapse(Animate animate);
+    void Expand(Animate animate);
     /// Call it after an entry was shown or hidden.
     void RecalculateContainerHeight();
     bool isTweenInProgress() const { return tweener != nullptr; }
 
 private:
-    void MoveTo(float argOpenness, Animate argAnimate);
+    void MoveTo(float openness, Animate animate);
     /// From 0, folded away, to 1.
-    void ShowOpenness(float argOpenness);
+    void ShowOpenness(float openness);
     void FinishMoving();
     float HeightOfEntries() const;
     void KeepInViewWhileGrowing();

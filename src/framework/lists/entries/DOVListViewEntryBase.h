@@ -16,11 +16,11 @@ public:
 
     /// Null before the first fill.
     const Model& dataModel() const { return model; }
-    virtual void PopulateWithData(Model argModel) = 0;
+    virtual void PopulateWithData(Model model) = 0;
     /// Shows the model's present values.
     void Refresh() { PopulateWithData(model); }
 
-    virtual void AddBadgeToButton(const std::shared_ptr<Template>& /*argBadgePrefab*/, int /*argCount*/) {}
+    virtual void AddBadgeToButton(const std::shared_ptr<Template>& /*badgePrefab*/, int /*count*/) {}
     virtual void RemoveBadgeFromButton() {}
 
 protected:
@@ -40,7 +40,7 @@ public:
 
 protected:
     T* TypedModel() const { return dynamic_cast<T*>(model.get()); }
-    virtual void Show(const T& argModel) = 0;
+    virtual void Show(const T& model) = 0;
 };
 
 class DOVListViewEntryViewSpacer : public DOVListViewEntryViewBase<KESListViewEntryModelSpacer>

@@ -33,11 +33,11 @@ void DOVListViewEntryViewHeader::OnCreated()
     button->onClick += Bind<&DOVListViewEntryViewHeader::ToggleCollapsibleContainer>(*this);
 }
 
-void DOVListViewEntryViewHeader::Show(const DOVListViewEntryModelHeader& argModel)
+void DOVListViewEntryViewHeader::Show(const DOVListViewEntryModelHeader& model)
 {
-    headerLabel->SetText(argModel.header);
-    arrow->Object().SetActive(argModel.isCollapsible);
-    SetContainerState(argModel.isCollapsed, Animate::No);
+    headerLabel->SetText(model.header);
+    arrow->Object().SetActive(model.isCollapsible);
+    SetContainerState(model.isCollapsed, Animate::No);
 }
 
 bool DOVListViewEntryViewHeader::IsSectionMoving() const
@@ -55,22 +55,22 @@ void DOVListViewEntryViewHeader::ToggleCollapsibleContainer()
     section->collapsibleStatusChanged(section->isCollapsed);
 }
 
-void DOVListViewEntryViewHeader::SetCollapsibleContainerState(bool argCollapse)
+void DOVListViewEntryViewHeader::SetCollapsibleContainerState(bool collapse)
 {
-    if (TypedModel() && TypedModel()->isCollapsed != argCollapse)
+    if (TypedModel() && TypedModel()->isCollapsed != collapse)
         ToggleCollapsibleContainer();
 }
 
-void DOVListViewEntryViewHeader::SetContainerState(bool argCollapse, Animate argAnimate)
+void DOVListViewEntryViewHeader::SetContainerState(bool collapse, Animate animate)
 {
     if (!collapsibleContainer)
         GroupSection();
     if (!collapsibleContainer || IsSectionMoving())
         return;
-    if (argCollapse)
-        collapsibleContainer->Collapse(argAnimate);
+    if (collapse)
+        collapsibleContainer->Collapse(animate);
     else
-        collapsibleContainer->Expand(argAnimate);
+        collapsibleContainer->Expand(animate);
 }
 
 void DOVListViewEntryViewHeader::GroupSection()

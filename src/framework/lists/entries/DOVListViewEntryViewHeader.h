@@ -16,7 +16,7 @@ public:
 
     /// Animated. Both do nothing while the section moves, or when the model isn't collapsible.
     void ToggleCollapsibleContainer();
-    void SetCollapsibleContainerState(bool argCollapse);
+    void SetCollapsibleContainerState(bool collapse);
     /// Destroys the container with the entries in it.
     void DestroySection();
 
@@ -25,12 +25,12 @@ public:
 protected:
     void OnCreated() override;
     void OnDestroyed() override { DestroySection(); }
-    void Show(const DOVListViewEntryModelHeader& argModel) override;
+    void Show(const DOVListViewEntryModelHeader& model) override;
 
 private:
     using Animate = DOVListViewCollapsibleContainer::Animate;
     bool IsSectionMoving() const;
-    void SetContainerState(bool argCollapse, Animate argAnimate);
+    void SetContainerState(bool collapse, Animate animate);
     void GroupSection();
 
     Ref<TextLabel> headerLabel;

@@ -25,17 +25,17 @@ template <class T> void DOVListViewEntryViewSettingBase<T>::OnCreated()
     button->onLongPress += Bind<&DOVListViewEntryViewSettingBase::ListEntryLongPressed>(*this);
 }
 
-template <class T> void DOVListViewEntryViewSettingBase<T>::Show(const T& argModel)
+template <class T> void DOVListViewEntryViewSettingBase<T>::Show(const T& model)
 {
-    nameLabel->SetText(argModel.name);
+    nameLabel->SetText(model.name);
     if (descriptionLabel) {
-        descriptionLabel->SetText(argModel.description);
-        descriptionLabel->Object().SetActive(!argModel.description.empty());
-    } else if (!argModel.description.empty()) {
+        descriptionLabel->SetText(model.description);
+        descriptionLabel->Object().SetActive(!model.description.empty());
+    } else if (!model.description.empty()) {
         KESLogger::LogErrorFormat("No description label has been assigned for the {0} prefab",
                                   this->Object().Name());
     }
-    button->SetInteractable(argModel.interactable());
+    button->SetInteractable(model.interactable());
 }
 
 template <class T> void DOVListViewEntryViewSettingBase<T>::ListEntryPressed()
@@ -51,11 +51,11 @@ template <class T> void DOVListViewEntryViewSettingBase<T>::ListEntryLongPressed
 }
 
 template <class T>
-void DOVListViewEntryViewSettingBase<T>::AddBadgeToButton(const std::shared_ptr<Template>& argBadgePrefab,
-                                                          int argCount)
+void DOVListViewEntryViewSettingBase<T>::AddBadgeToButton(const std::shared_ptr<Template>& badgePrefab,
+                                                          int count)
 {
-    if (KESBadge* badge = KESBadge::Attach(argBadgePrefab, button.Get()))
-        badge->SetContent(std::to_string(argCount));
+    if (KESBadge* badge = KESBadge::Attach(badgePrefab, button.Get()))
+        badge->SetContent(std::to_string(count));
 }
 
 template <class T> void DOVListViewEntryViewSettingBase<T>::RemoveBadgeFromButton()
@@ -77,21 +77,21 @@ template class DOVListViewEntryViewSettingBase<DOVListViewEntryModelToggleGroup>
 
 // A link.
 
-void DOVListViewEntryViewLink::Show(const DOVListViewEntryModelLink& argModel)
+void DOVListViewEntryViewLink::Show(const DOVListViewEntryModelLink& model)
 {
-    DOVListViewEntryViewSettingBase::Show(argModel);
-    SetIcon(argModel.iconImageBank, argModel.iconImageIndex);
+    DOVListViewEntryViewSettingBase::Show(model);
+    SetIcon(model.iconImageBank, model.iconImageIndex);
 }
 
-void DOVListViewEntryViewLink::SetIcon(const std::shared_ptr<KESHotSwapImageBank>& argBank, int argIndex)
+void DOVListViewEntryViewLink::SetIcon(const std::shared_ptr<KESHotSwapImageBank>& bank, int index)
 {
     if (!icon)
         return;
-    if (argBank)
-        icon->SetBank(argBank);
-    icon->Object().Parent()->SetActive(argIndex >= 0);
-    if (argIndex >= 0)
-        icon->SwapTo(argIndex);
+    if (bank)
+        icon->SetBank(bank);
+    icon->Object().Parent()->SetActive(index >= 0);
+    if (index >= 0)
+        icon->SwapTo(index);
 }
 
 void DOVListViewEntryViewLink::Describe(FieldVisitor& fields)
@@ -102,10 +102,10 @@ void DOVListViewEntryViewLink::Describe(FieldVisitor& fields)
 
 // A statistic.
 
-void DOVListViewEntryViewStat::Show(const DOVListViewEntryModelStat& argModel)
+void DOVListViewEntryViewStat::Show(const DOVListViewEntryModelStat& model)
 {
-    DOVListViewEntryViewSettingBase::Show(argModel);
-    statLabel->SetText(argModel.stat(KESLocalization::currentCulture()));
+    DOVListViewEntryViewSettingBase::Show(model);
+    statLabel->SetText(model.stat(KESLocalization::currentCulture()));
 }
 
 void DOVListViewEntryViewStat::Describe(FieldVisitor& fields)
@@ -123,13 +123,13 @@ void DOVListViewEntryViewToggle::OnCreated()
         toggle->onValueChanged += Bind<&DOVListViewEntryViewToggle::OnCheckBoxValueChanged>(*this);
 }
 
-void DOVListViewEntryViewToggle::Show(const DOVListViewEntryModelToggle& argModel)
+void DOVListViewEntryViewToggle::Show(const DOVListViewEntryModelToggle& model)
 {
-    DOVListViewEntryViewSettingBase::Show(argModel);
+    DOVListViewEntryViewSettingBase::Show(model);
     for (const Ref<Toggle>& toggle : {checkBox, radioCheckBox})
-        toggle->SetIsOnSilently(argModel.getCheckBoxValue());
-    checkBox->Object().SetActive(!argModel.displayAsRadioButton);
-    radioCheckBox->Object().SetActive(argModel.displayAsRadioButton);
+        toggle->SetIsOnSilently(model.getCheckBoxValue());
+    checkBox->Object().SetActive(!model.displayAsRadioButton);
+    radioCheckBox->Object().SetActive(model.displayAsRadioButton);
 }
 
 void DOVListViewEntryViewToggle::ListEntryPressed()
@@ -138,15 +138,15 @@ void DOVListViewEntryViewToggle::ListEntryPressed()
     shown.SetIsOn(!shown.IsOn());
 }
 
-void DOVListViewEntryViewToggle::OnCheckBoxValueChanged(bool argIsOn)
+void DOVListViewEntryViewToggle::OnCheckBoxValueChanged(bool isOn)
 {
     const DOVListViewEntryModelToggle* setting = TypedModel();
     if (!setting)
         return;
-    if (setting->displayAsRadioButton && !argIsOn) {
+    if (setting->displayAsRadioButton && !isOn) {
         Refresh(); // only another choice switches it off
-    } else if (setting->getCheckBoxValue() != argIsOn) {
-        setting->setCheckBoxValue(argIsOn);
+    } else if (setting->getCheckBoxValue() != isOn) {
+        setting->setCheckBoxValue(isOn);
         DOVAudioManager::Sounds().defaultSettingChangedSound.Play();
     }
 }
@@ -159,24 +159,24 @@ void DOVListViewEntryViewToggle::Describe(FieldVisitor& fields)
 
 // One choice among several.
 
-void DOVListViewEntryViewToggleGroup::Show(const DOVListViewEntryModelToggleGroup& argModel)
+void DOVListViewEntryViewToggleGroup::Show(const DOVListViewEntryModelToggleGroup& model)
 {
-    DOVListViewEntryViewSettingBase::Show(argModel);
+    DOVListViewEntryViewSettingBase::Show(model);
     if (toggleGroup->IsInitialized()) {
-        toggleGroup->SetToggleActive(argModel.getSelection());
+        toggleGroup->SetToggleActive(model.getSelection());
         return;
     }
-    toggleGroup->Populate(argModel.multiSelectionOptions, argModel.getSelection(), minWidthInToggles);
+    toggleGroup->Populate(model.multiSelectionOptions, model.getSelection(), minWidthInToggles);
     toggleGroup->onSelectionChanged =
         Bind<&DOVListViewEntryViewToggleGroup::OnMultiSelectionValueChanged>(*this);
 }
 
-void DOVListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int argIndex)
+void DOVListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int index)
 {
     const DOVListViewEntryModelToggleGroup* setting = TypedModel();
-    if (!setting || setting->getSelection() == argIndex)
+    if (!setting || setting->getSelection() == index)
         return;
-    setting->setSelection(argIndex);
+    setting->setSelection(index);
     DOVAudioManager::Sounds().defaultSettingChangedSound.Play();
 }
 

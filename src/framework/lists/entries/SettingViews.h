@@ -13,13 +13,13 @@ class KESToggleGroup;
 template <class T> class DOVListViewEntryViewSettingBase : public DOVListViewEntryViewBase<T>
 {
 public:
-    void AddBadgeToButton(const std::shared_ptr<Template>& argBadgePrefab, int argCount) override;
+    void AddBadgeToButton(const std::shared_ptr<Template>& badgePrefab, int count) override;
     void RemoveBadgeFromButton() override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void OnCreated() override;
-    void Show(const T& argModel) override;
+    void Show(const T& model) override;
     virtual void ListEntryPressed();
     virtual void ListEntryLongPressed();
 
@@ -33,11 +33,11 @@ class DOVListViewEntryViewLink : public DOVListViewEntryViewSettingBase<DOVListV
 {
 public:
     /// Without a bank the icon keeps its own; a negative index hides it.
-    void SetIcon(const std::shared_ptr<KESHotSwapImageBank>& argBank, int argIndex);
+    void SetIcon(const std::shared_ptr<KESHotSwapImageBank>& bank, int index);
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void Show(const DOVListViewEntryModelLink& argModel) override;
+    void Show(const DOVListViewEntryModelLink& model) override;
 
 private:
     Ref<KESHotSwapImage> icon; // optional; it is hidden with its parent
@@ -49,7 +49,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void Show(const DOVListViewEntryModelStat& argModel) override;
+    void Show(const DOVListViewEntryModelStat& model) override;
 
 private:
     Ref<TextLabel> statLabel;
@@ -62,12 +62,12 @@ public:
 
 protected:
     void OnCreated() override;
-    void Show(const DOVListViewEntryModelToggle& argModel) override;
+    void Show(const DOVListViewEntryModelToggle& model) override;
     void ListEntryPressed() override;
     void ListEntryLongPressed() override {}
 
 private:
-    void OnCheckBoxValueChanged(bool argIsOn);
+    void OnCheckBoxValueChanged(bool isOn);
 
     Ref<Toggle> checkBox;
     Ref<Toggle> radioCheckBox; // shows in its place
@@ -80,10 +80,10 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void Show(const DOVListViewEntryModelToggleGroup& argModel) override;
+    void Show(const DOVListViewEntryModelToggleGroup& model) override;
 
 private:
-    void OnMultiSelectionValueChanged(int argIndex);
+    void OnMultiSelectionValueChanged(int index);
 
     Ref<KESToggleGroup> toggleGroup;
     int minWidthInToggles = 3;

@@ -19,17 +19,17 @@ KESUserDataRightsFlagHandler& Flags()
 
 } // namespace
 
-bool DOVUserDataRightsConsentHandler::SettleConsent(const std::string& argAppName,
-                                                    Listener<> argConsentConfirmedAction)
+bool DOVUserDataRightsConsentHandler::SettleConsent(const std::string& appName,
+                                                    Listener<> consentConfirmedAction)
 {
     Flags().DesignateByCountry();
     if (!ShouldShowUserDataRightsConsent()) {
         Flags().SetIABUSPrivacyString(true);
-        argConsentConfirmedAction();
+        consentConfirmedAction();
         return false;
     }
-    consentApproveAction = std::move(argConsentConfirmedAction);
-    Init(argAppName);
+    consentApproveAction = std::move(consentConfirmedAction);
+    Init(appName);
     return true;
 }
 
@@ -43,20 +43,20 @@ bool DOVUserDataRightsConsentHandler::ShouldShowUserDataRightsConsent()
     return !Flags().HasUserConsented();
 }
 
-void DOVUserDataRightsConsentHandler::Init(const std::string& argAppName)
+void DOVUserDataRightsConsentHandler::Init(const std::string& appName)
 {
     using Self = DOVUserDataRightsConsentHandler;
     if (Flags().IsGDPR()) {
         consentPopup = MakePopup(
-            gdprConsentTemplate, argAppName,
+            gdprConsentTemplate, appName,
             {.accept = Bind<&Self::ConsentApproved>(*this), .back = Bind<&Self::ConsentRevoked>(*this)});
         secondPopup =
-            MakePopup(gdprConsentRevokedTemplate, argAppName, {.back = Bind<&Self::HideRevokedPopup>(*this)});
+            MakePopup(gdprConsentRevokedTemplate, appName, {.back = Bind<&Self::HideRevokedPopup>(*this)});
     } else {
-        consentPopup = MakePopup(ccpaConsentTemplate, argAppName,
+        consentPopup = MakePopup(ccpaConsentTemplate, appName,
                                  {.accept = Bind<&Self::CCPA_ConsentAndOptIn>(*this),
                                   .ccpaLink = Bind<&Self::CCPA_ShowOptOutPopup>(*this)});
-        secondPopup = MakePopup(ccpaConsentOptOutTemplate, argAppName,
+        secondPopup = MakePopup(ccpaConsentOptOutTemplate, appName,
                                 {.accept = Bind<&Self::CCPA_ConsentAndOptOut>(*this),
                                  .back = Bind<&Self::CCPA_HideOptOutPopup>(*this)});
     }
@@ -66,12 +66,12 @@ void DOVUserDataRightsConsentHandler::Init(const std::string& argAppName)
 
 Ref<DOVUserDataRightsConsentPopup>
 DOVUserDataRightsConsentHandler::MakePopup(const KESStringBackedAsset& argTemplate,
-                                           const std::string& argAppName, Popup::Actions argActions)
+                                           const std::string& appName, Popup::Actions actions)
 {
     const auto source = AssetLibrary::Shared().Load<Template>(argTemplate.GetFixedPath());
     const Ref<Popup> popup = source ? source->Instantiate<Popup>(&Object()) : nullptr;
-    argActions.anyTap = Bind<&AudioSource::Play>(*tapSound);
-    popup->Init(argAppName, argActions);
+    actions.anyTap = Bind<&AudioSource::Play>(*tapSound);
+    popup->Init(appName, actions);
     return popup;
 }
 

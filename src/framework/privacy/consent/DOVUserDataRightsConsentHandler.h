@@ -17,7 +17,7 @@ class DOVUserDataRightsConsentHandler : public Component
 public:
     /// Chooses the rules by the device's country, and calls back once when the player has consented: inside
     /// this call if that was in an earlier run. Returns true when it has to ask.
-    bool SettleConsent(const std::string& argAppName, Listener<> argConsentConfirmedAction);
+    bool SettleConsent(const std::string& appName, Listener<> consentConfirmedAction);
     /// For a player who has switched the sounds off.
     void Mute();
 
@@ -27,9 +27,9 @@ private:
     using Popup = DOVUserDataRightsConsentPopup;
 
     static bool ShouldShowUserDataRightsConsent();
-    void Init(const std::string& argAppName);
-    Ref<Popup> MakePopup(const KESStringBackedAsset& argTemplate, const std::string& argAppName,
-                         Popup::Actions argActions);
+    void Init(const std::string& appName);
+    Ref<Popup> MakePopup(const KESStringBackedAsset& argTemplate, const std::string& appName,
+                         Popup::Actions actions);
     void ConsentApproved();
     void ConsentRevoked();
     void HideRevokedPopup();

@@ -23,10 +23,10 @@ constexpr float POP_IN_START_SCALE = 0.8f;
 
 } // namespace
 
-void DOVUserDataRightsConsentPopup::Init(const std::string& argAppName, const Actions& argActions)
+void DOVUserDataRightsConsentPopup::Init(const std::string& appName, const Actions& argActions)
 {
     using namespace LocStringExtentions;
-    body->SetText(vorpex::Format(isBodyTranslated ? Get(bodyKey) : GetEnglish(bodyKey), argAppName));
+    body->SetText(vorpex::Format(isBodyTranslated ? Get(bodyKey) : GetEnglish(bodyKey), appName));
     acceptButton->onClick.Set(argActions.accept);
     backButton->onClick.Set(argActions.back);
     acceptButton->onClick += argActions.anyTap;
@@ -73,14 +73,14 @@ void DOVUserDataRightsConsentPopup::OnPointerClick(const PointerEvent& event)
         FollowLink(*link);
 }
 
-void DOVUserDataRightsConsentPopup::FollowLink(std::string_view argLinkId) const
+void DOVUserDataRightsConsentPopup::FollowLink(std::string_view linkId) const
 {
     actions.anyTap();
-    if (argLinkId == "TOS")
+    if (linkId == "TOS")
         KESUserDataRightsManager::ShowTermsOfService();
-    else if (argLinkId == "PP")
+    else if (linkId == "PP")
         KESUserDataRightsManager::ShowPrivacyPolicy();
-    else if (argLinkId == "CCPA")
+    else if (linkId == "CCPA")
         actions.ccpaLink();
 }
 

@@ -25,7 +25,7 @@ public:
     DOVUserDataRightsConsentPopup() { RequestFrames(); }
 
     /// The app's name fills "{0}" in the text.
-    void Init(const std::string& argAppName, const Actions& argActions);
+    void Init(const std::string& appName, const Actions& argActions);
     void ShowPopup();
     void HidePopup();
 
@@ -37,7 +37,7 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
-    void FollowLink(std::string_view argLinkId) const;
+    void FollowLink(std::string_view linkId) const;
     void ShowPopIn();
 
     LocKey bodyKey{};

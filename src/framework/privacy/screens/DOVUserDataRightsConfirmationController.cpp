@@ -7,10 +7,10 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVUserDataRightsConfirmationController);
 
-void DOVUserDataRightsConfirmationController::SetConfirmationCode(const std::string& argCode)
+void DOVUserDataRightsConfirmationController::SetConfirmationCode(const std::string& code)
 {
-    confirmationCode = argCode;
-    ForEachLayout(&Elements::SetConfirmationCode, argCode, false);
+    confirmationCode = code;
+    ForEachLayout(&Elements::SetConfirmationCode, code, false);
 }
 
 std::string DOVUserDataRightsConfirmationController::GenerateConfirmationCode()
@@ -18,17 +18,17 @@ std::string DOVUserDataRightsConfirmationController::GenerateConfirmationCode()
     return std::to_string(Random::Shared().Range(10'000'000, 100'000'000));
 }
 
-void DOVUserDataRightsConfirmationController::SetCopyConfirmButton(Listener<> argAction)
+void DOVUserDataRightsConfirmationController::SetCopyConfirmButton(Listener<> action)
 {
-    confirmAction = std::move(argAction);
+    confirmAction = std::move(action);
     ForEachLayout(&Elements::ShowCopyButton);
 }
 
-void DOVUserDataRightsConfirmationController::SetDeleteConfirmButton(const std::string& argLabel,
-                                                                     Listener<> argAction)
+void DOVUserDataRightsConfirmationController::SetDeleteConfirmButton(const std::string& label,
+                                                                     Listener<> action)
 {
-    confirmAction = std::move(argAction);
-    ForEachLayout(&Elements::ShowDeleteButton, argLabel);
+    confirmAction = std::move(action);
+    ForEachLayout(&Elements::ShowDeleteButton, label);
 }
 
 void DOVUserDataRightsConfirmationController::ViewWillBeShown()
@@ -44,15 +44,15 @@ void DOVUserDataRightsConfirmationController::ViewWillBeShown()
     UpdateInputBoxes("");
 }
 
-void DOVUserDataRightsConfirmationController::UpdateInputBoxes(const std::string& argText)
+void DOVUserDataRightsConfirmationController::UpdateInputBoxes(const std::string& text)
 {
-    ForEachLayout(&Elements::UpdateInputText, argText, EqualsIgnoringCase(argText, confirmationCode));
+    ForEachLayout(&Elements::UpdateInputText, text, EqualsIgnoringCase(text, confirmationCode));
 }
 
-void DOVUserDataRightsConfirmationController::DismissAndRun(const Listener<>& argAction)
+void DOVUserDataRightsConfirmationController::DismissAndRun(const Listener<>& action)
 {
     if (Dismiss())
-        argAction();
+        action();
 }
 
 void DOVUserDataRightsConfirmationController::DoUpdate(const KESTimeVals& timeVals)

@@ -11,24 +11,24 @@ namespace vorpex
 class DOVUserDataRightsConfirmationController : public KESPopup<DOVUserDataRightsConfirmationElements>
 {
 public:
-    void SetTitleText(const std::string& argText) { ForEachLayout(&Elements::SetTitleText, argText); }
-    void SetMainText(const std::string& argText) { ForEachLayout(&Elements::SetMainText, argText); }
+    void SetTitleText(const std::string& text) { ForEachLayout(&Elements::SetTitleText, text); }
+    void SetMainText(const std::string& text) { ForEachLayout(&Elements::SetMainText, text); }
     /// Without one, the screen makes up a number.
-    void SetConfirmationCode(const std::string& argCode);
+    void SetConfirmationCode(const std::string& code);
     /// Eight digits.
     static std::string GenerateConfirmationCode();
 
     // Call one of these two: it chooses the confirm button.
-    void SetCopyConfirmButton(Listener<> argAction);
-    void SetDeleteConfirmButton(const std::string& argLabel, Listener<> argAction);
-    void SetCancelAction(Listener<> argAction) { cancelAction = std::move(argAction); }
+    void SetCopyConfirmButton(Listener<> action);
+    void SetDeleteConfirmButton(const std::string& label, Listener<> action);
+    void SetCancelAction(Listener<> action) { cancelAction = std::move(action); }
 
     void ViewWillBeShown() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
 
 private:
-    void UpdateInputBoxes(const std::string& argText);
-    void DismissAndRun(const Listener<>& argAction);
+    void UpdateInputBoxes(const std::string& text);
+    void DismissAndRun(const Listener<>& action);
 
     std::string confirmationCode;
     Listener<> confirmAction;

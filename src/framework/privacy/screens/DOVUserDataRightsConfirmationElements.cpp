@@ -9,24 +9,23 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVUserDataRightsConfirmationElements);
 
-void DOVUserDataRightsConfirmationElements::SetTitleText(const std::string& argText)
+void DOVUserDataRightsConfirmationElements::SetTitleText(const std::string& text)
 {
-    titleText->SetText(argText);
+    titleText->SetText(text);
 }
 
-void DOVUserDataRightsConfirmationElements::SetMainText(const std::string& argText)
+void DOVUserDataRightsConfirmationElements::SetMainText(const std::string& text)
 {
-    mainText->SetText(argText);
+    mainText->SetText(text);
 }
 
-void DOVUserDataRightsConfirmationElements::SetConfirmationCode(const std::string& argCode,
-                                                                bool argTakesDigitsOnly)
+void DOVUserDataRightsConfirmationElements::SetConfirmationCode(const std::string& code, bool takesDigitsOnly)
 {
     using enum InputField::ContentType;
-    confirmationInputField->SetContentType(argTakesDigitsOnly ? IntegerNumber : Standard);
-    confirmationInputField->SetCharacterLimit(static_cast<int>(LengthInUnits(argCode)));
-    confirmationCodeTextTop->SetText(argCode);
-    confirmationCodeTextBottom->SetText(argCode);
+    confirmationInputField->SetContentType(takesDigitsOnly ? IntegerNumber : Standard);
+    confirmationInputField->SetCharacterLimit(static_cast<int>(LengthInUnits(code)));
+    confirmationCodeTextTop->SetText(code);
+    confirmationCodeTextBottom->SetText(code);
 }
 
 void DOVUserDataRightsConfirmationElements::ShowCopyButton()
@@ -34,28 +33,28 @@ void DOVUserDataRightsConfirmationElements::ShowCopyButton()
     confirmCopyButton->Object().SetActive(true);
 }
 
-void DOVUserDataRightsConfirmationElements::ShowDeleteButton(const std::string& argLabel)
+void DOVUserDataRightsConfirmationElements::ShowDeleteButton(const std::string& label)
 {
     confirmDeleteButton->Object().SetActive(true);
-    confirmDeleteButtonText->SetText(argLabel);
+    confirmDeleteButtonText->SetText(label);
 }
 
-void DOVUserDataRightsConfirmationElements::SetActions(const Listener<const std::string&>& argOnTyped,
-                                                       const Listener<>& argOnConfirm,
-                                                       const Listener<>& argOnCancel)
+void DOVUserDataRightsConfirmationElements::SetActions(const Listener<const std::string&>& onTyped,
+                                                       const Listener<>& onConfirm,
+                                                       const Listener<>& onCancel)
 {
-    confirmationInputField->onValueChanged.Set(argOnTyped);
-    confirmCopyButton->onClick.Set(argOnConfirm);
-    confirmDeleteButton->onClick.Set(argOnConfirm);
-    cancelButton->onClick.Set(argOnCancel);
+    confirmationInputField->onValueChanged.Set(onTyped);
+    confirmCopyButton->onClick.Set(onConfirm);
+    confirmDeleteButton->onClick.Set(onConfirm);
+    cancelButton->onClick.Set(onCancel);
 }
 
-void DOVUserDataRightsConfirmationElements::UpdateInputText(const std::string& argText, bool argMatchesCode)
+void DOVUserDataRightsConfirmationElements::UpdateInputText(const std::string& text, bool matchesCode)
 {
-    if (confirmationInputField->Text() != argText)
-        confirmationInputField->SetTextSilently(argText);
-    confirmCopyButton->SetInteractable(argMatchesCode);
-    confirmDeleteButton->SetInteractable(argMatchesCode);
+    if (confirmationInputField->Text() != text)
+        confirmationInputField->SetTextSilently(text);
+    confirmCopyButton->SetInteractable(matchesCode);
+    confirmDeleteButton->SetInteractable(matchesCode);
 }
 
 bool DOVUserDataRightsConfirmationElements::IsTyping() const
@@ -63,10 +62,10 @@ bool DOVUserDataRightsConfirmationElements::IsTyping() const
     return confirmationInputField->IsEditing();
 }
 
-void DOVUserDataRightsConfirmationElements::ShowCodeAboveInput(bool argIsAbove)
+void DOVUserDataRightsConfirmationElements::ShowCodeAboveInput(bool isAbove)
 {
-    confirmationCodeTextTop->Object().SetActive(argIsAbove);
-    confirmationCodeTextBottom->Object().SetActive(!argIsAbove);
+    confirmationCodeTextTop->Object().SetActive(isAbove);
+    confirmationCodeTextBottom->Object().SetActive(!isAbove);
 }
 
 void DOVUserDataRightsConfirmationElements::Describe(FieldVisitor& fields)

@@ -9,20 +9,20 @@ namespace vorpex
 class DOVUserDataRightsConfirmationElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetTitleText(const std::string& argText);
-    void SetMainText(const std::string& argText);
+    void SetTitleText(const std::string& text);
+    void SetMainText(const std::string& text);
     /// The input field takes no more characters than the code has.
-    void SetConfirmationCode(const std::string& argCode, bool argTakesDigitsOnly);
+    void SetConfirmationCode(const std::string& code, bool takesDigitsOnly);
     void ShowCopyButton();
-    void ShowDeleteButton(const std::string& argLabel);
-    void SetActions(const Listener<const std::string&>& argOnTyped, const Listener<>& argOnConfirm,
-                    const Listener<>& argOnCancel);
+    void ShowDeleteButton(const std::string& label);
+    void SetActions(const Listener<const std::string&>& onTyped, const Listener<>& onConfirm,
+                    const Listener<>& onCancel);
 
     /// Shows the text, and unlocks or locks the confirm buttons.
-    void UpdateInputText(const std::string& argText, bool argMatchesCode);
+    void UpdateInputText(const std::string& text, bool matchesCode);
     bool IsTyping() const;
     /// False shows it below the input field.
-    void ShowCodeAboveInput(bool argIsAbove);
+    void ShowCodeAboveInput(bool isAbove);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -7,17 +7,17 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVUserDataRightsOptOutElements);
 
-void DOVUserDataRightsOptOutElements::Init(const Listener<>& argOnOptOutChange, const Listener<>& argOnDone,
-                                           bool argOptOutStatus)
+void DOVUserDataRightsOptOutElements::Init(const Listener<>& onOptOutChange, const Listener<>& onDone,
+                                           bool optOutStatus)
 {
-    optOutButton->onClick.Set(argOnOptOutChange);
-    doneButton->onClick.Set(argOnDone);
-    HandleOptOutStatus(argOptOutStatus);
+    optOutButton->onClick.Set(onOptOutChange);
+    doneButton->onClick.Set(onDone);
+    HandleOptOutStatus(optOutStatus);
 }
 
-void DOVUserDataRightsOptOutElements::HandleOptOutStatus(bool argOptOut)
+void DOVUserDataRightsOptOutElements::HandleOptOutStatus(bool optOut)
 {
-    optOutButtonFill->SetActive(argOptOut);
+    optOutButtonFill->SetActive(optOut);
 }
 
 void DOVUserDataRightsOptOutElements::Describe(FieldVisitor& fields)

@@ -9,8 +9,8 @@ namespace vorpex
 class DOVUserDataRightsOptOutElements : public KESMultiLayoutElementBase
 {
 public:
-    void Init(const Listener<>& argOnOptOutChange, const Listener<>& argOnDone, bool argOptOutStatus);
-    void HandleOptOutStatus(bool argOptOut);
+    void Init(const Listener<>& onOptOutChange, const Listener<>& onDone, bool optOutStatus);
+    void HandleOptOutStatus(bool optOut);
 
     void Describe(FieldVisitor& fields) override;
 

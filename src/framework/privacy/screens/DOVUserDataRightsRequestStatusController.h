@@ -10,8 +10,8 @@ namespace vorpex
 class DOVUserDataRightsRequestStatusController : public KESPopup<DOVUserDataRightsRequestStatusElements>
 {
 public:
-    void SetStatusText(const std::string& argText) { ForEachLayout(&Elements::SetStatusText, argText); }
-    void SetClaimCode(const std::string& argCode) { ForEachLayout(&Elements::SetClaimCodeText, argCode); }
+    void SetStatusText(const std::string& text) { ForEachLayout(&Elements::SetStatusText, text); }
+    void SetClaimCode(const std::string& code) { ForEachLayout(&Elements::SetClaimCodeText, code); }
 
     void ViewWillBeShown() override;
 };

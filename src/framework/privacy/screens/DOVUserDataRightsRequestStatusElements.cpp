@@ -7,21 +7,21 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVUserDataRightsRequestStatusElements);
 
-void DOVUserDataRightsRequestStatusElements::SetStatusText(const std::string& argText)
+void DOVUserDataRightsRequestStatusElements::SetStatusText(const std::string& text)
 {
-    statusText->SetText(argText);
+    statusText->SetText(text);
 }
 
-void DOVUserDataRightsRequestStatusElements::SetClaimCodeText(const std::string& argCode)
+void DOVUserDataRightsRequestStatusElements::SetClaimCodeText(const std::string& code)
 {
-    claimCodeText->SetText(argCode);
+    claimCodeText->SetText(code);
 }
 
-void DOVUserDataRightsRequestStatusElements::SetButtonActions(const Listener<>& argOnURL,
-                                                              const Listener<>& argOnDone)
+void DOVUserDataRightsRequestStatusElements::SetButtonActions(const Listener<>& onURL,
+                                                              const Listener<>& onDone)
 {
-    urlButton->onClick.Set(argOnURL);
-    doneButton->onClick.Set(argOnDone);
+    urlButton->onClick.Set(onURL);
+    doneButton->onClick.Set(onDone);
 }
 
 void DOVUserDataRightsRequestStatusElements::Describe(FieldVisitor& fields)

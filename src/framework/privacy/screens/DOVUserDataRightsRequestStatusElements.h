@@ -9,9 +9,9 @@ namespace vorpex
 class DOVUserDataRightsRequestStatusElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetStatusText(const std::string& argText);
-    void SetClaimCodeText(const std::string& argCode);
-    void SetButtonActions(const Listener<>& argOnURL, const Listener<>& argOnDone);
+    void SetStatusText(const std::string& text);
+    void SetClaimCodeText(const std::string& code);
+    void SetButtonActions(const Listener<>& onURL, const Listener<>& onDone);
 
     void Describe(FieldVisitor& fields) override;
 

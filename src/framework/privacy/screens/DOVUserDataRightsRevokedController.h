@@ -10,8 +10,8 @@ namespace vorpex
 class DOVUserDataRightsRevokedController : public KESPopup<DOVUserDataRightsRevokedElements>
 {
 public:
-    void SetTitleText(const std::string& argText) { ForEachLayout(&Elements::SetTitleText, argText); }
-    void SetMainText(const std::string& argText) { ForEachLayout(&Elements::SetMainText, argText); }
+    void SetTitleText(const std::string& text) { ForEachLayout(&Elements::SetTitleText, text); }
+    void SetMainText(const std::string& text) { ForEachLayout(&Elements::SetMainText, text); }
 };
 
 } // namespace vorpex

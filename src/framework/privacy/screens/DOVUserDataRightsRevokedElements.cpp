@@ -6,14 +6,14 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVUserDataRightsRevokedElements);
 
-void DOVUserDataRightsRevokedElements::SetTitleText(const std::string& argText)
+void DOVUserDataRightsRevokedElements::SetTitleText(const std::string& text)
 {
-    titleText->SetText(argText);
+    titleText->SetText(text);
 }
 
-void DOVUserDataRightsRevokedElements::SetMainText(const std::string& argText)
+void DOVUserDataRightsRevokedElements::SetMainText(const std::string& text)
 {
-    mainText->SetText(argText);
+    mainText->SetText(text);
 }
 
 void DOVUserDataRightsRevokedElements::Describe(FieldVisitor& fields)

@@ -9,8 +9,8 @@ namespace vorpex
 class DOVUserDataRightsRevokedElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetTitleText(const std::string& argText);
-    void SetMainText(const std::string& argText);
+    void SetTitleText(const std::string& text);
+    void SetMainText(const std::string& text);
 
     void Describe(FieldVisitor& fields) override;
 

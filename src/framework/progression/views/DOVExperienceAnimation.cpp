@@ -12,43 +12,42 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVExperienceAnimation);
 
-const std::shared_ptr<Clip>& DOVExperienceAnimation::GetClipForType(ClipType argType) const
+const std::shared_ptr<Clip>& DOVExperienceAnimation::GetClipForType(ClipType type) const
 {
-    return argType == ClipType::BonusLong ? bonusAnimationClip : standardAnimationClip;
+    return type == ClipType::BonusLong ? bonusAnimationClip : standardAnimationClip;
 }
 
-void DOVExperienceAnimation::SetExperienceText(const std::string& argText, int argLargestSize,
-                                               int argSmallestSize)
+void DOVExperienceAnimation::SetExperienceText(const std::string& text, int largestSize, int smallestSize)
 {
-    SetExperienceFont(argLargestSize, argSmallestSize);
+    SetExperienceFont(largestSize, smallestSize);
     for (const Ref<TextLabel>& label : {headerBackLabel, headerShadowLabel, headerLabel})
-        label->SetText(argText);
+        label->SetText(text);
 }
 
-void DOVExperienceAnimation::SetExperienceFont(int argLargestSize, int argSmallestSize)
+void DOVExperienceAnimation::SetExperienceFont(int largestSize, int smallestSize)
 {
     if (!shouldOverrideFontSize)
         return;
     for (const Ref<TextLabel>& label : {headerBackLabel, headerShadowLabel, headerLabel}) {
         TextStyle& style = label->ChangeStyle();
-        style.size = style.maximumSize = static_cast<float>(argLargestSize);
-        style.minimumSize = static_cast<float>(argSmallestSize);
+        style.size = style.maximumSize = static_cast<float>(largestSize);
+        style.minimumSize = static_cast<float>(smallestSize);
     }
 }
 
-void DOVExperienceAnimation::SetExperienceBonusText(const DOVGameWonExpResult* argResult)
+void DOVExperienceAnimation::SetExperienceBonusText(const DOVGameWonExpResult* result)
 {
-    const bool hasLines = argResult && argResult->HasExtraBonus();
+    const bool hasLines = result && result->HasExtraBonus();
     xpBonusLabelParent->SetActive(hasLines);
     if (!hasLines)
         return;
     for (const Ref<TextLabel>& label : xpBonusLabels)
-        label->SetText(GetBonusXPString(*argResult));
+        label->SetText(GetBonusXPString(*result));
 }
 
-std::string DOVExperienceAnimation::GetBonusXPString(const DOVGameWonExpResult& argResult)
+std::string DOVExperienceAnimation::GetBonusXPString(const DOVGameWonExpResult& result)
 {
-    std::vector<DOVGameWonExpResult::Bonus> bonuses = argResult.bonusesApplied;
+    std::vector<DOVGameWonExpResult::Bonus> bonuses = result.bonusesApplied;
     std::ranges::stable_sort(bonuses, std::greater(), &DOVGameWonExpResult::Bonus::type);
     std::string lines;
     for (const DOVGameWonExpResult::Bonus& bonus : bonuses)
@@ -60,14 +59,14 @@ std::string DOVExperienceAnimation::GetBonusXPString(const DOVGameWonExpResult& 
 LocKey DOVExperienceAnimation::GetHeaderBonusText(DOVGameWonExpResult::BonusType argType)
 {
     using enum DOVGameWonExpResult::BonusType;
-    constexpr std::pair<DOVGameWonExpResult::BonusType, LocKey> texts[] = {
+    constexpr std::pair<DOVGameWonExpResult::BonusType, LocKey> TEXTS[] = {
         {XpEvent, LocKey::DOV_BONUS_EXP_EARNED_XP_EVENT},
         {PerfectGame, LocKey::DOV_BONUS_EXP_EARNED_PERFECT_GAME},
         {FirstWinOfTheDay, LocKey::DOV_BONUS_EXP_EARNED_FIRST_WIN_OF_THE_DAY},
         {FifthWinOfTheDay, LocKey::DOV_BONUS_EXP_EARNED_FIFTH_WIN_OF_THE_DAY},
         {TenthWinOfTheDay, LocKey::DOV_BONUS_EXP_EARNED_TENTH_WIN_OF_THE_DAY},
     };
-    for (const auto& [type, key] : texts)
+    for (const auto& [type, key] : TEXTS)
         if (type == argType)
             return key;
     return LocKey::INVALID_KEY;

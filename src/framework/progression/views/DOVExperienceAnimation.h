@@ -18,15 +18,15 @@ public:
     Ref<ClipPlayer> victoryAnimation;
     Ref<RectTransform> particleSpawnPos;
 
-    const std::shared_ptr<Clip>& GetClipForType(ClipType argType) const;
-    void SetClipType(ClipType argType) { victoryAnimation->SetDefaultClip(GetClipForType(argType)); }
-    void SetExperienceText(const std::string& argText, int argLargestSize, int argSmallestSize);
-    void SetExperienceFont(int argLargestSize, int argSmallestSize);
+    const std::shared_ptr<Clip>& GetClipForType(ClipType type) const;
+    void SetClipType(ClipType type) { victoryAnimation->SetDefaultClip(GetClipForType(type)); }
+    void SetExperienceText(const std::string& text, int largestSize, int smallestSize);
+    void SetExperienceFont(int largestSize, int smallestSize);
     /// Hides the lines for a result without a bonus to tell of, and for none.
-    void SetExperienceBonusText(const DOVGameWonExpResult* argResult);
+    void SetExperienceBonusText(const DOVGameWonExpResult* result);
 
     /// One line for each bonus, the most important first.
-    static std::string GetBonusXPString(const DOVGameWonExpResult& argResult);
+    static std::string GetBonusXPString(const DOVGameWonExpResult& result);
     static LocKey GetHeaderBonusText(DOVGameWonExpResult::BonusType argType);
     void Describe(FieldVisitor& fields) override;
 

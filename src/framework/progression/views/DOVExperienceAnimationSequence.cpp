@@ -10,11 +10,11 @@
 namespace vorpex
 {
 
-DOVExperienceAnimationSequence::DOVExperienceAnimationSequence(DOVExperienceAnimation& argHeader,
-                                                               DOVProgressionController& argBar,
+DOVExperienceAnimationSequence::DOVExperienceAnimationSequence(DOVExperienceAnimation& header,
+                                                               DOVProgressionController& bar,
                                                                ShownExperience argShown,
-                                                               KESIntTuple argFontSizes)
-    : victoryUI(argHeader), progressionUI(argBar), shown(std::move(argShown)), standardFontSize(argFontSizes)
+                                                               KESIntTuple fontSizes)
+    : victoryUI(header), progressionUI(bar), shown(std::move(argShown)), standardFontSize(fontSizes)
 {
 }
 
@@ -25,9 +25,9 @@ DOVExperienceAnimationSequence::~DOVExperienceAnimationSequence()
         DOVProgressionManager::instance->DequeueProgressionDeltaQueue();
 }
 
-void DOVExperienceAnimationSequence::StartSequence(Listener<> argOnComplete)
+void DOVExperienceAnimationSequence::StartSequence(Listener<> onComplete)
 {
-    onSequenceComplete = std::move(argOnComplete);
+    onSequenceComplete = std::move(onComplete);
     if (!shown.result)
         KESLogger::LogError("DOVGameWonExpResult is null yet we are trying to access it");
 

@@ -24,15 +24,15 @@ struct ShownExperience {
 class DOVExperienceAnimationSequence : public KESISequence, public Referable
 {
 public:
-    DOVExperienceAnimationSequence(DOVExperienceAnimation& argHeader, DOVProgressionController& argBar,
-                                   ShownExperience argShown, KESIntTuple argFontSizes);
+    DOVExperienceAnimationSequence(DOVExperienceAnimation& header, DOVProgressionController& bar,
+                                   ShownExperience argShown, KESIntTuple fontSizes);
     ~DOVExperienceAnimationSequence() override;
 
     bool canBeSkipped() const override { return true; }
     bool canBeAutoSkipped() const override { return false; }
-    void StartSequence(Listener<> argOnComplete) override;
-    /// Never calls back, whatever `argPerformCallback` says.
-    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void StartSequence(Listener<> onComplete) override;
+    /// Never calls back, whatever `performCallback` says.
+    void CancelSequence(bool performCallback, bool immediate) override;
     void SkipSequence() override {}
     float GetDuration() const override { return victoryUI->GetClipForType(shown.clipType)->Length(); }
 

@@ -7,10 +7,10 @@ namespace vorpex
 {
 
 /// The player has picked a wording for titles.
-inline void PlayGenderSound(KESGender argGender)
+inline void PlayGenderSound(KESGender gender)
 {
     DOVAudioHooks& sounds = DOVAudioManager::Sounds();
-    (argGender == KESGender::Male ? sounds.progressionGenderMalePicked : sounds.progressionGenderFemalePicked)
+    (gender == KESGender::Male ? sounds.progressionGenderMalePicked : sounds.progressionGenderFemalePicked)
         .Play();
 }
 

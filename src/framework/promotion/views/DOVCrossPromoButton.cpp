@@ -37,9 +37,9 @@ bool DOVCrossPromoButton::IsCrossPromoButtonReady() const
            DOVCrossPromoManager::instance->IsCrossPromoAdReady(crossPromoTag);
 }
 
-void DOVCrossPromoButton::HandleCrossPromoAdReady(const std::string& argTag)
+void DOVCrossPromoButton::HandleCrossPromoAdReady(const std::string& tag)
 {
-    if (argTag == crossPromoTag)
+    if (tag == crossPromoTag)
         SetupCrossPromoButton();
 }
 
@@ -67,30 +67,28 @@ void DOVCrossPromoButton::LoadNewPlacement()
     DOVCrossPromoManager::instance->ReloadCrossPromoAd(crossPromoTag);
 }
 
-void DOVCrossPromoButton::AnimateButtonPulse(KESTweenSequencer& argSequence, const Pulse& argPulse,
-                                             float argDelay)
+void DOVCrossPromoButton::AnimateButtonPulse(KESTweenSequencer& sequence, const Pulse& pulse, float delay)
 {
     const struct {
         float height;
         float seconds;
-    } moves[] = {{argPulse.height1, argPulse.up1Duration},
-                 {-argPulse.dropHeight, argPulse.dropDuration},
-                 {argPulse.height2, argPulse.up2Duration},
-                 {0, argPulse.dropDuration}};
+    } moves[] = {{pulse.height1, pulse.up1Duration},
+                 {-pulse.dropHeight, pulse.dropDuration},
+                 {pulse.height2, pulse.up2Duration},
+                 {0, pulse.dropDuration}};
 
     const Vector2 home = buttonImageTransform->AnchoredPosition();
     Vector2 from = home;
     for (const auto& [height, seconds] : moves) {
         const Vector2 to = home + Vector2{0, height};
-        argSequence.AddTweener(KESAnchoredPositionTweener::Create(
-            from, to, buttonImageTransform,
-            {.duration = seconds, .delay = argDelay, .easing = argPulse.easing}));
+        sequence.AddTweener(KESAnchoredPositionTweener::Create(
+            from, to, buttonImageTransform, {.duration = seconds, .delay = delay, .easing = pulse.easing}));
         from = to;
-        argDelay += seconds;
+        delay += seconds;
     }
-    argSequence.onSequenceCleanup +=
-        {*buttonImageTransform,
-         [picture = buttonImageTransform, home](bool, bool) { picture->SetAnchoredPosition(home); }};
+    sequence.onSequenceCleanup += {*buttonImageTransform, [picture = buttonImageTransform, home](bool, bool) {
+                                       picture->SetAnchoredPosition(home);
+                                   }};
 }
 
 void DOVCrossPromoButton::Describe(FieldVisitor& fields)

@@ -35,7 +35,7 @@ public:
     void ClickAction();
     void LoadNewPlacement();
     /// However the sequence ends, the picture is back in its place.
-    void AnimateButtonPulse(KESTweenSequencer& argSequence, const Pulse& argPulse, float argDelay);
+    void AnimateButtonPulse(KESTweenSequencer& sequence, const Pulse& pulse, float delay);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -43,7 +43,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    void HandleCrossPromoAdReady(const std::string& argTag);
+    void HandleCrossPromoAdReady(const std::string& tag);
     void SetupCrossPromoButton();
 
     Ref<KESTMPButton> button;

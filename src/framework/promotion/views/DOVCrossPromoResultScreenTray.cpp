@@ -109,9 +109,9 @@ void DOVCrossPromoResultScreenTray::OpenCrossPromoTray()
         tray->ToggleCrossPromoTray(0);
 }
 
-void DOVCrossPromoResultScreenTray::UpdateCrossPromoTrayVisibility(bool argShow)
+void DOVCrossPromoResultScreenTray::UpdateCrossPromoTrayVisibility(bool show)
 {
-    if (isAttached && argShow)
+    if (isAttached && show)
         return OpenCrossPromoTray();
     for (Tray* tray : Trays())
         tray->Object().SetActive(false);
@@ -119,27 +119,26 @@ void DOVCrossPromoResultScreenTray::UpdateCrossPromoTrayVisibility(bool argShow)
 
 // Its place.
 
-void DOVCrossPromoResultScreenTray::UpdateTrayOpenedPosition(Vector2 argPosition)
+void DOVCrossPromoResultScreenTray::UpdateTrayOpenedPosition(Vector2 position)
 {
     // The holder may have been fitted to the safe area.
     if (isAttached)
-        TrayInUse()->SetTrayOpenPosition(argPosition - Vector2{0, GetRectTransform().OffsetMin().y});
+        TrayInUse()->SetTrayOpenPosition(position - Vector2{0, GetRectTransform().OffsetMin().y});
 }
 
-void DOVCrossPromoResultScreenTray::UpdateTrayOpenedPosition(bool argAboveToolbar)
+void DOVCrossPromoResultScreenTray::UpdateTrayOpenedPosition(bool aboveToolbar)
 {
     DOVToolbarController* toolbar = StandardToolbar();
     const float height =
-        argAboveToolbar && toolbar
+        aboveToolbar && toolbar
             ? toolbar->GetTopPositionForLayout(KESUIManager::currentLayout) + bufferAboveToolbar
             : ToolbarOffset();
     UpdateTrayOpenedPosition(Vector2{0, height});
 }
 
-float DOVCrossPromoResultScreenTray::GetResultsTrayHeight(bool argIncludeOffset) const
+float DOVCrossPromoResultScreenTray::GetResultsTrayHeight(bool includeOffset) const
 {
-    return crossPromoTray ? TrayInUse()->GetResultsTrayHeight() + (argIncludeOffset ? ToolbarOffset() : 0)
-                          : 0;
+    return crossPromoTray ? TrayInUse()->GetResultsTrayHeight() + (includeOffset ? ToolbarOffset() : 0) : 0;
 }
 
 void DOVCrossPromoResultScreenTray::HandleTrayLayoutChanged()
@@ -156,17 +155,17 @@ void DOVCrossPromoResultScreenTray::UpdatePipAmount()
 
 // Its looks and its reports.
 
-void DOVCrossPromoResultScreenTray::SetAutoScrolling(bool argShouldAutoScroll)
+void DOVCrossPromoResultScreenTray::SetAutoScrolling(bool shouldAutoScroll)
 {
     for (Tray* tray : Trays())
-        tray->shouldAutoScroll = argShouldAutoScroll;
+        tray->shouldAutoScroll = shouldAutoScroll;
 }
 
 void DOVCrossPromoResultScreenTray::SetTrayOpenAnimTypeSelector(
-    const Tray::ResultsTrayOpenAnimTypeSelector& argSelector)
+    const Tray::ResultsTrayOpenAnimTypeSelector& selector)
 {
     for (Tray* tray : Trays())
-        tray->resultsTrayOpenAnimSelector = argSelector;
+        tray->resultsTrayOpenAnimSelector = selector;
 }
 
 std::string DOVCrossPromoResultScreenTray::GetTrayOpenImpressionAnimationType() const
@@ -176,17 +175,17 @@ std::string DOVCrossPromoResultScreenTray::GetTrayOpenImpressionAnimationType() 
         NameOf(tray ? tray->resultsTrayOpenAnimSelector(*tray) : ResultsTrayOpenAnimType::None));
 }
 
-void DOVCrossPromoResultScreenTray::UpdateTrayBackgroundColor(Color argColor)
+void DOVCrossPromoResultScreenTray::UpdateTrayBackgroundColor(Color color)
 {
     for (Tray* tray : Trays())
-        tray->SetTrayBackgroundColor(argColor);
+        tray->SetTrayBackgroundColor(color);
 }
 
-bool DOVCrossPromoResultScreenTray::AttemptTriggerPromoImpression(int argIndex)
+bool DOVCrossPromoResultScreenTray::AttemptTriggerPromoImpression(int index)
 {
-    if (argIndex < 0 || argIndex >= PROMO_IMPRESSION_ARRAY_SIZE || promoImpressionArray[argIndex])
+    if (index < 0 || index >= PROMO_IMPRESSION_ARRAY_SIZE || promoImpressionArray[index])
         return false;
-    promoImpressionArray.set(argIndex);
+    promoImpressionArray.set(index);
     return true;
 }
 

@@ -32,24 +32,24 @@ public:
     bool trayIsAttached() const { return isAttached; }
     /// Opens the tray at once, if it is ready and attached.
     void OpenCrossPromoTray();
-    void UpdateCrossPromoTrayVisibility(bool argShow);
+    void UpdateCrossPromoTrayVisibility(bool show);
 
     /// Does nothing unless attached. The position counts from the middle of the screen's lower edge.
-    void UpdateTrayOpenedPosition(Vector2 argPosition);
+    void UpdateTrayOpenedPosition(Vector2 position);
     /// Above the toolbar, or else in its place.
-    void UpdateTrayOpenedPosition(bool argAboveToolbar);
+    void UpdateTrayOpenedPosition(bool aboveToolbar);
     /// The offset is the toolbar's distance from the bottom.
-    float GetResultsTrayHeight(bool argIncludeOffset) const;
+    float GetResultsTrayHeight(bool includeOffset) const;
     /// Ends the opening animation.
     void HandleTrayLayoutChanged();
     void UpdatePipAmount();
 
-    void SetAutoScrolling(bool argShouldAutoScroll);
-    void SetTrayOpenAnimTypeSelector(const Tray::ResultsTrayOpenAnimTypeSelector& argSelector);
+    void SetAutoScrolling(bool shouldAutoScroll);
+    void SetTrayOpenAnimTypeSelector(const Tray::ResultsTrayOpenAnimTypeSelector& selector);
     std::string GetTrayOpenImpressionAnimationType() const;
-    void UpdateTrayBackgroundColor(Color argColor);
+    void UpdateTrayBackgroundColor(Color color);
     /// True once in each opening, for each of the first ten buttons.
-    bool AttemptTriggerPromoImpression(int argIndex);
+    bool AttemptTriggerPromoImpression(int index);
 
     void Describe(FieldVisitor& fields) override;
 

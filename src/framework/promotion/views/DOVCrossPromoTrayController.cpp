@@ -8,11 +8,10 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVCrossPromoTrayController);
 
-void DOVCrossPromoTrayController::Init(const KESLayout& argCurrentLayout,
-                                       const KESLayout& argSupportedLayouts)
+void DOVCrossPromoTrayController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
     using Self = DOVCrossPromoTrayController;
-    KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
+    KESMultiLayoutUI::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::Init, Bind<&Self::HandleTrayElementChanged>(*this),
                   Bind<&Self::HandleTrayElementClosed>(*this));
 }
@@ -25,11 +24,11 @@ void DOVCrossPromoTrayController::HandleTrayElementChanged()
         trayReadyChanged();
 }
 
-void DOVCrossPromoTrayController::RegisterCallbackForWhenTrayIsReady(const Listener<>& argCallback)
+void DOVCrossPromoTrayController::RegisterCallbackForWhenTrayIsReady(const Listener<>& callback)
 {
-    trayReadyChanged += argCallback;
+    trayReadyChanged += callback;
     if (isTrayReady)
-        argCallback();
+        callback();
 }
 
 void DOVCrossPromoTrayController::ToggleTrayVisible()
@@ -40,14 +39,14 @@ void DOVCrossPromoTrayController::ToggleTrayVisible()
     onCrossPromoTrayToggled.Trigger(wasVisible);
 }
 
-bool DOVCrossPromoTrayController::IsTrayBlockingInput(Vector2 argScreenPoint) const
+bool DOVCrossPromoTrayController::IsTrayBlockingInput(Vector2 screenPoint) const
 {
-    return DisplayedLayout().IsTrayInteractable() && DisplayedLayout().IsScreenPointOnTray(argScreenPoint);
+    return DisplayedLayout().IsTrayInteractable() && DisplayedLayout().IsScreenPointOnTray(screenPoint);
 }
 
-void DOVCrossPromoTrayController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVCrossPromoTrayController::HandleLayoutChanged(const KESLayout& layout)
 {
-    ShowLayout(argLayout); // the base would also put the layout at position zero
+    ShowLayout(layout); // the base would also put the layout at position zero
     if (auto* scrolling = dynamic_cast<ScrollingPromoTray*>(currentlyDisplayedElement()))
         scrolling->UpdatePipAmount();
 }

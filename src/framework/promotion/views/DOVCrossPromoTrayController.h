@@ -19,24 +19,21 @@ public:
     /// True while the tray has something to show.
     bool IsTrayReady() const { return isTrayReady; }
     /// Calls back at once when it is ready, and then whenever it gets its first promotion or loses the last.
-    void RegisterCallbackForWhenTrayIsReady(const Listener<>& argCallback);
-    void RegisterCallbackForWhenTrayIsClosed(const Listener<>& argCallback) { onTrayClosed += argCallback; }
+    void RegisterCallbackForWhenTrayIsReady(const Listener<>& callback);
+    void RegisterCallbackForWhenTrayIsClosed(const Listener<>& callback) { onTrayClosed += callback; }
 
     void ToggleTrayVisible();
     void ForceCloseTray() { ForEachLayout(&Elements::ForceCrossPromoTrayClosed); }
     bool IsTrayVisible() const { return DisplayedLayout().IsTrayOpen(); }
     bool IsTrayClosed() const { return DisplayedLayout().IsTrayClosed(); }
-    bool IsTrayBlockingInput(Vector2 argScreenPoint) const;
+    bool IsTrayBlockingInput(Vector2 screenPoint) const;
 
     float GetHeightOfCurrentTrayElement() const { return DisplayedLayout().GetHeightOfTray(); }
     Vector2 GetOpenedPositionOfCurrentTrayElement() const { return DisplayedLayout().GetOpenedPosition(); }
-    void SetTrayOpenPosition(Vector2 argPosition)
-    {
-        ForEachLayout(&Elements::SetTrayOpenPosition, argPosition);
-    }
+    void SetTrayOpenPosition(Vector2 position) { ForEachLayout(&Elements::SetTrayOpenPosition, position); }
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void DoUpdate(const KESTimeVals& timeVals) override;
 
 private:

@@ -13,10 +13,10 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVCrossPromoTrayElements);
 
-void DOVCrossPromoTrayElements::Init(Listener<> argOnChanged, Listener<> argOnClosed)
+void DOVCrossPromoTrayElements::Init(Listener<> onChanged, Listener<> onClosed)
 {
-    onTrayChanged = std::move(argOnChanged);
-    onTrayClosed = std::move(argOnClosed);
+    onTrayChanged = std::move(onChanged);
+    onTrayClosed = std::move(onClosed);
     ToggleCrossPromoTray(0);
     for (const auto& button : crossPromoButtons) {
         button->buttonReady += Bind<&DOVCrossPromoTrayElements::HandleButtonReady>(*this);
@@ -37,14 +37,14 @@ bool DOVCrossPromoTrayElements::IsCrossPromoTrayReady() const
                                [](const auto& button) { return button->IsCrossPromoButtonReady(); });
 }
 
-void DOVCrossPromoTrayElements::ToggleCrossPromoTray(float argDuration)
+void DOVCrossPromoTrayElements::ToggleCrossPromoTray(float duration)
 {
     if (!IsTrayOpen()) {
         trayContentContainer->SetActive(true);
         OnTrayWillOpen();
     }
     if (IsTrayClosed()) // or closing, and turns back
-        ShieldFromTouches(argDuration);
+        ShieldFromTouches(duration);
     if (std::exchange(tweening, true)) {
         trayTweener->Remove(false, false);
         opened = !opened;
@@ -59,20 +59,20 @@ void DOVCrossPromoTrayElements::ToggleCrossPromoTray(float argDuration)
         group->alpha = Lerp(fromAlpha, opened ? 0.0f : 1.0f,
                             KESTweenerBase::EaseValue(TweenEasing::IOSEaseInOut, factor));
     };
-    if (argDuration <= 0) {
+    if (duration <= 0) {
         move(1);
         return TweenFinished();
     }
     trayTweener = KESGenericTweener::Create(
         Listener<float>(*this, move),
-        {.duration = argDuration, .onComplete = Bind<&DOVCrossPromoTrayElements::TweenFinished>(*this)});
+        {.duration = duration, .onComplete = Bind<&DOVCrossPromoTrayElements::TweenFinished>(*this)});
     trayTweener->Start();
 }
 
-void DOVCrossPromoTrayElements::ShieldFromTouches(float argSecondsOfMovement)
+void DOVCrossPromoTrayElements::ShieldFromTouches(float secondsOfMovement)
 {
     TouchShield::Raise(*trayContentContainer)
-        .DestroyAfter(argSecondsOfMovement + TouchShield::SECONDS_TO_SEE_IT);
+        .DestroyAfter(secondsOfMovement + TouchShield::SECONDS_TO_SEE_IT);
 }
 
 void DOVCrossPromoTrayElements::TweenFinished()
@@ -107,16 +107,16 @@ void DOVCrossPromoTrayElements::TriggerImpressionOnVisibleButtons()
         button->ImpressionAction();
 }
 
-bool DOVCrossPromoTrayElements::IsScreenPointOnTray(Vector2 argPoint) const
+bool DOVCrossPromoTrayElements::IsScreenPointOnTray(Vector2 point) const
 {
-    return IsTrayOpen() && KESUIManager::instance->IsPointInRectTransform(argPoint, *trayContentRect);
+    return IsTrayOpen() && KESUIManager::instance->IsPointInRectTransform(point, *trayContentRect);
 }
 
-void DOVCrossPromoTrayElements::SetTrayOpenPosition(Vector2 argPosition)
+void DOVCrossPromoTrayElements::SetTrayOpenPosition(Vector2 position)
 {
-    openedPosition = argPosition;
+    openedPosition = position;
     if (IsTrayOpen())
-        GetRectTransform().SetAnchoredPosition(argPosition);
+        GetRectTransform().SetAnchoredPosition(position);
 }
 
 float DOVCrossPromoTrayElements::GetHeightOfTray() const

@@ -18,9 +18,9 @@ public:
     static constexpr float TOGGLE_SECONDS = 0.25f;
 
     /// Leaves it closed. The first callback comes whenever a button has got another promotion, or none.
-    virtual void Init(Listener<> argOnChanged, Listener<> argOnClosed);
+    virtual void Init(Listener<> onChanged, Listener<> onClosed);
     /// With no duration, it has arrived when this returns.
-    void ToggleCrossPromoTray(float argDuration);
+    void ToggleCrossPromoTray(float duration);
     void ForceCrossPromoTrayClosed();
 
     /// True when all buttons have a promotion. A tray that isn't ready any more closes.
@@ -28,9 +28,9 @@ public:
     bool IsTrayOpen() const { return opened || tweening; }   // also while it moves either way
     bool IsTrayClosed() const { return opened == tweening; } // also while it is closing
     bool IsTrayInteractable() const { return opened && !tweening; }
-    bool IsScreenPointOnTray(Vector2 argPoint) const;
+    bool IsScreenPointOnTray(Vector2 point) const;
 
-    void SetTrayOpenPosition(Vector2 argPosition);
+    void SetTrayOpenPosition(Vector2 position);
     Vector2 GetOpenedPosition() const { return openedPosition; }
     float GetHeightOfTray() const;
     RectTransform& GetBlockingUIRectTransform() const;
@@ -46,7 +46,7 @@ protected:
     virtual void OnTrayClose() {}
     virtual void HandleButtonReady();
     /// While its buttons move, and a little longer.
-    void ShieldFromTouches(float argSecondsOfMovement);
+    void ShieldFromTouches(float secondsOfMovement);
 
     std::vector<Ref<DOVCrossPromoButton>> crossPromoButtons;
     Ref<RectTransform> trayRootContainer;

@@ -9,13 +9,13 @@ VORPEX_COMPONENT(DOVCrossPromoTrayScrollingElement);
 
 std::size_t DOVCrossPromoTrayScrollingElement::ButtonLimit() const
 {
-    constexpr int filledUpTo = 5; // with apps that the player has already
-    return std::max(filledUpTo, DOVCrossPromoManager::instance->GetNumberOfHighPriorityPromos());
+    constexpr int FILLED_UP_TO = 5; // with apps that the player has already
+    return std::max(FILLED_UP_TO, DOVCrossPromoManager::instance->GetNumberOfHighPriorityPromos());
 }
 
-bool DOVCrossPromoTrayScrollingElement::ClaimImpression(int argIndex)
+bool DOVCrossPromoTrayScrollingElement::ClaimImpression(int index)
 {
-    return hasAutoScrolled && seenCrossPromoButtons.insert(argIndex).second;
+    return hasAutoScrolled && seenCrossPromoButtons.insert(index).second;
 }
 
 void DOVCrossPromoTrayScrollingElement::OnTrayWillOpen()

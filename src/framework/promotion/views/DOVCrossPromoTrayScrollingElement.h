@@ -17,7 +17,7 @@ public:
 
 protected:
     std::size_t ButtonLimit() const override;
-    bool ClaimImpression(int argIndex) override;
+    bool ClaimImpression(int index) override;
     void HandleScrolledByHand() override;
     void OnTrayWillOpen() override;
     void OnTrayOpen() override;

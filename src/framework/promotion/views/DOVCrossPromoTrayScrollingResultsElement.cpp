@@ -27,19 +27,19 @@ void OnTrayClickedDuringAnimation()
 
 } // namespace
 
-void DOVCrossPromoTrayScrollingResultsElement::Init(Listener<> argOnReady, Listener<> argOnClosed)
+void DOVCrossPromoTrayScrollingResultsElement::Init(Listener<> onReady, Listener<> onClosed)
 {
     holder = Object().GetComponentInParents<DOVCrossPromoResultScreenTray>();
     for (const auto& button : crossPromoButtons)
         if (!button->crossPromoTag.starts_with(RESULTS_SCREEN_TAG_PREFIX))
             button->crossPromoTag.insert(0, RESULTS_SCREEN_TAG_PREFIX);
     inputBlocker->Object().GetOrAddComponent<Button>().onClick += Bind<&OnTrayClickedDuringAnimation>();
-    ScrollingPromoTray::Init(std::move(argOnReady), std::move(argOnClosed));
+    ScrollingPromoTray::Init(std::move(onReady), std::move(onClosed));
 }
 
-void DOVCrossPromoTrayScrollingResultsElement::SetTrayBackgroundColor(Color argColor)
+void DOVCrossPromoTrayScrollingResultsElement::SetTrayBackgroundColor(Color color)
 {
-    trayBackgroundImg->color = argColor;
+    trayBackgroundImg->color = color;
 }
 
 float DOVCrossPromoTrayScrollingResultsElement::GetResultsTrayHeight() const
@@ -47,9 +47,9 @@ float DOVCrossPromoTrayScrollingResultsElement::GetResultsTrayHeight() const
     return trayBackgroundImg->GetRectTransform().Size().y;
 }
 
-bool DOVCrossPromoTrayScrollingResultsElement::ClaimImpression(int argIndex)
+bool DOVCrossPromoTrayScrollingResultsElement::ClaimImpression(int index)
 {
-    return holder->AttemptTriggerPromoImpression(argIndex);
+    return holder->AttemptTriggerPromoImpression(index);
 }
 
 void DOVCrossPromoTrayScrollingResultsElement::ReportTrayImpression()
@@ -69,9 +69,9 @@ void DOVCrossPromoTrayScrollingResultsElement::OnTrayWillOpen()
 // The opening animation.
 
 ResultsTrayOpenAnimType DOVCrossPromoTrayScrollingResultsElement::DefaultOpenAnimType(
-    const DOVCrossPromoTrayScrollingResultsElement& argTray)
+    const DOVCrossPromoTrayScrollingResultsElement& tray)
 {
-    if (argTray.shouldAutoScroll)
+    if (tray.shouldAutoScroll)
         return ResultsTrayOpenAnimType::Scroll;
     return DOVCrossPromoManager::instance->pulseAnimationOnResultsScreenPromo
                ? ResultsTrayOpenAnimType::Bounce
@@ -95,24 +95,24 @@ void DOVCrossPromoTrayScrollingResultsElement::OnTrayOpen()
     sequence->StartSequence();
 }
 
-void DOVCrossPromoTrayScrollingResultsElement::AddScroll(KESTweenSequencer& argSequence)
+void DOVCrossPromoTrayScrollingResultsElement::AddScroll(KESTweenSequencer& sequence)
 {
     RectTransform& row = ScrollingContent();
     constexpr float SECONDS = 1;
-    argSequence.AddTweener(KESAnchoredPositionTweener::Create(
+    sequence.AddTweener(KESAnchoredPositionTweener::Create(
         {-row.Size().x / 4, 0}, {}, row, {.duration = SECONDS, .easing = TweenEasing::QuadOut}));
     ShieldFromTouches(SECONDS);
 }
 
-void DOVCrossPromoTrayScrollingResultsElement::AddBounce(KESTweenSequencer& argSequence)
+void DOVCrossPromoTrayScrollingResultsElement::AddBounce(KESTweenSequencer& sequence)
 {
     inputBlocker->SetEnabled(true);
-    argSequence.onSequenceCleanup +=
+    sequence.onSequenceCleanup +=
         {*inputBlocker, [blocker = inputBlocker](bool, bool) { blocker->SetEnabled(false); }};
     const std::size_t count = std::min(PULSE_ANIMATION_BUTTON_COUNT, activeCrossPromoButtons.size());
     for (std::size_t index = 0; index < count; ++index)
         activeCrossPromoButtons[index]->AnimateButtonPulse(
-            argSequence, holder->pulse, holder->startAnimDelay + index * holder->buttonAnimInBetweenDelay);
+            sequence, holder->pulse, holder->startAnimDelay + index * holder->buttonAnimInBetweenDelay);
 }
 
 void DOVCrossPromoTrayScrollingResultsElement::CancelOpenTweenSequence()

@@ -26,14 +26,14 @@ public:
     bool shouldAutoScroll = false;
     ResultsTrayOpenAnimTypeSelector resultsTrayOpenAnimSelector = &DefaultOpenAnimType;
 
-    void Init(Listener<> argOnReady, Listener<> argOnClosed) override;
-    void SetTrayBackgroundColor(Color argColor);
+    void Init(Listener<> onReady, Listener<> onClosed) override;
+    void SetTrayBackgroundColor(Color color);
     float GetResultsTrayHeight() const;
     void CancelOpenTweenSequence();
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    bool ClaimImpression(int argIndex) override;
+    bool ClaimImpression(int index) override;
     void ReportTrayImpression() override;
     void OnTrayWillOpen() override;
     void OnTrayOpen() override;
@@ -41,10 +41,9 @@ protected:
     void OnDestroyed() override { CancelOpenTweenSequence(); }
 
 private:
-    static ResultsTrayOpenAnimType
-    DefaultOpenAnimType(const DOVCrossPromoTrayScrollingResultsElement& argTray);
-    void AddScroll(KESTweenSequencer& argSequence);
-    void AddBounce(KESTweenSequencer& argSequence);
+    static ResultsTrayOpenAnimType DefaultOpenAnimType(const DOVCrossPromoTrayScrollingResultsElement& tray);
+    void AddScroll(KESTweenSequencer& sequence);
+    void AddBounce(KESTweenSequencer& sequence);
 
     Ref<Image> trayBackgroundImg;
     Ref<TouchCatcher> inputBlocker; // with a Button; covers the buttons while they bounce

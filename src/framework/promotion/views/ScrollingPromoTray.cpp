@@ -25,7 +25,7 @@ constexpr float SEEN_POINT_OF_BUTTON = 0.75f;
 
 } // namespace
 
-void ScrollingPromoTray::Init(Listener<> argOnChanged, Listener<> argOnClosed)
+void ScrollingPromoTray::Init(Listener<> onChanged, Listener<> onClosed)
 {
     scrollView = trayContentContainer->GetComponent<ScrollView>();
     scrollView->onValueChanged += Bind<&ScrollingPromoTray::OnScroll>(*this);
@@ -35,7 +35,7 @@ void ScrollingPromoTray::Init(Listener<> argOnChanged, Listener<> argOnClosed)
         for (Image* pip : pipParent->GetComponentsInChildren<Image>(SceneObject::Inactive::Include))
             allPips.emplace_back(pip);
     }
-    DOVCrossPromoTrayElements::Init(std::move(argOnChanged), std::move(argOnClosed));
+    DOVCrossPromoTrayElements::Init(std::move(onChanged), std::move(onClosed));
 }
 
 RectTransform& ScrollingPromoTray::ScrollingContent() const
@@ -94,11 +94,11 @@ void ScrollingPromoTray::TriggerImpressionOnVisibleButtons()
 
 // Scrolling.
 
-void ScrollingPromoTray::OnScroll(Vector2 argPosition)
+void ScrollingPromoTray::OnScroll(Vector2 position)
 {
     if (KESAppManager::instance)
         KESAppManager::instance->frameRateLimiter().ResetTimer(TOP_FRAME_RATE_SECONDS_AFTER_SCROLLING);
-    ShowPipsAt(argPosition.x);
+    ShowPipsAt(position.x);
     if (!IsTrayInteractable())
         return;
     if (!Input::Touches().empty() && IsScreenPointOnTray(Input::Touches().front().position))
@@ -114,13 +114,13 @@ void ScrollingPromoTray::HandleScrolledByHand()
 
 // The pips.
 
-int ScrollingPromoTray::PipCountFor(const RowMeasures& argRow)
+int ScrollingPromoTray::PipCountFor(const RowMeasures& row)
 {
-    const float step = argRow.buttonWidth + argRow.spacing;
+    const float step = row.buttonWidth + row.spacing;
     if (step <= 0)
         return 0;
-    const float visible = std::floor((argRow.trayWidth - argRow.buttonWidth - argRow.leftPadding) / step) + 1;
-    const auto count = static_cast<float>(argRow.buttonCount);
+    const float visible = std::floor((row.trayWidth - row.buttonWidth - row.leftPadding) / step) + 1;
+    const auto count = static_cast<float>(row.buttonCount);
     return 2 * visible < count ? 3 : visible < count ? 2 : 0;
 }
 
@@ -141,9 +141,9 @@ void ScrollingPromoTray::UpdatePipAmount()
     ShowPipsAt(scrollView->NormalizedPosition().x);
 }
 
-void ScrollingPromoTray::ShowPipsAt(float argPosition)
+void ScrollingPromoTray::ShowPipsAt(float position)
 {
-    const int page = std::min(static_cast<int>(Clamp01(argPosition) * pageCount), pageCount - 1);
+    const int page = std::min(static_cast<int>(Clamp01(position) * pageCount), pageCount - 1);
     for (int index = 0; index < std::ssize(allPips); ++index) {
         allPips[index]->Object().SetActive(index < pageCount);
         allPips[index]->color = index == page ? pipOnColor : pipOffColor;

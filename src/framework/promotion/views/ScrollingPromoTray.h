@@ -21,9 +21,9 @@ public:
         float trayWidth = 0;
     };
     /// None when all buttons fit, else two or three.
-    static int PipCountFor(const RowMeasures& argRow);
+    static int PipCountFor(const RowMeasures& row);
 
-    void Init(Listener<> argOnChanged, Listener<> argOnClosed) override;
+    void Init(Listener<> onChanged, Listener<> onClosed) override;
     /// True when at least one button has a promotion.
     bool IsCrossPromoTrayReady() const override;
     /// Call it after the tray's width has changed.
@@ -34,7 +34,7 @@ protected:
     /// Only so many of the first buttons may show.
     virtual std::size_t ButtonLimit() const { return crossPromoButtons.size(); }
     /// True when the shown button of this index may count an impression now.
-    virtual bool ClaimImpression(int argIndex) = 0;
+    virtual bool ClaimImpression(int index) = 0;
     virtual void HandleScrolledByHand();
 
     void OnTrayWillOpen() override;
@@ -48,8 +48,8 @@ protected:
 
 private:
     void ChooseActiveButtons();
-    void OnScroll(Vector2 argPosition);
-    void ShowPipsAt(float argPosition);
+    void OnScroll(Vector2 position);
+    void ShowPipsAt(float position);
 
     Ref<HorizontalLayoutGroup> trayButtonsLayoutGroup;
     Ref<SceneObject> pipParent;

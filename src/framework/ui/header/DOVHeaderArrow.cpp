@@ -6,30 +6,30 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVHeaderArrow);
 
-void DOVHeaderArrow::Toggle(float argDuration)
+void DOVHeaderArrow::Toggle(float duration)
 {
     if (expanded)
-        Collapse(argDuration);
+        Collapse(duration);
     else
-        Expand(argDuration);
+        Expand(duration);
 }
 
-void DOVHeaderArrow::Expand(float argDuration)
+void DOVHeaderArrow::Expand(float duration)
 {
     expanded = true;
-    Turn(ARROW_COLLAPSED, ARROW_EXPANDED, argDuration);
+    Turn(ARROW_COLLAPSED, ARROW_EXPANDED, duration);
 }
 
-void DOVHeaderArrow::Collapse(float argDuration)
+void DOVHeaderArrow::Collapse(float duration)
 {
     expanded = false;
-    Turn(ARROW_EXPANDED, ARROW_COLLAPSED, argDuration);
+    Turn(ARROW_EXPANDED, ARROW_COLLAPSED, duration);
 }
 
-void DOVHeaderArrow::Turn(Vector3 argFrom, Vector3 argTo, float argDuration)
+void DOVHeaderArrow::Turn(Vector3 from, Vector3 to, float duration)
 {
-    KESRotationTweener::GetPooledTween(argFrom, argTo, GetTransform(), TweenIn::LocalSpace,
-                                       {.duration = argDuration, .easing = TweenEasing::IOSEaseInOut})
+    KESRotationTweener::GetPooledTween(from, to, GetTransform(), TweenIn::LocalSpace,
+                                       {.duration = duration, .easing = TweenEasing::IOSEaseInOut})
         ->Start();
 }
 

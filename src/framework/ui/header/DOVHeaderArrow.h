@@ -13,12 +13,12 @@ public:
     static constexpr Vector3 ARROW_EXPANDED{0, 0, 0};
     static constexpr Vector3 ARROW_COLLAPSED{0, 0, 180};
 
-    void Toggle(float argDuration);
-    void Expand(float argDuration);
-    void Collapse(float argDuration);
+    void Toggle(float duration);
+    void Expand(float duration);
+    void Collapse(float duration);
 
 private:
-    void Turn(Vector3 argFrom, Vector3 argTo, float argDuration);
+    void Turn(Vector3 from, Vector3 to, float duration);
 
     bool expanded = false;
 };

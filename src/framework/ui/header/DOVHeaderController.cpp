@@ -7,9 +7,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVHeaderController);
 
-void DOVHeaderController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVHeaderController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
+    KESMultiLayoutUI::Init(currentLayout, supportedLayouts);
     SetStatsContainerVisiblity(false, false);
 }
 
@@ -27,40 +27,39 @@ void DOVHeaderController::DoFirstUpdate()
 
 // Buttons.
 
-void DOVHeaderController::SetButtonVisible(HeaderButton argButton, bool argIsVisible)
+void DOVHeaderController::SetButtonVisible(HeaderButton button, bool isVisible)
 {
-    ForEachLayout(&Elements::SetButtonVisible, argButton, argIsVisible);
+    ForEachLayout(&Elements::SetButtonVisible, button, isVisible);
 }
 
-void DOVHeaderController::SetButtonCallback(HeaderButton argButton, Listener<> argAction)
+void DOVHeaderController::SetButtonCallback(HeaderButton button, Listener<> action)
 {
-    ForEachLayout(&Elements::SetButtonCallback, argButton, argAction);
+    ForEachLayout(&Elements::SetButtonCallback, button, action);
 }
 
-void DOVHeaderController::SetButtonSprite(HeaderButton argButton, std::shared_ptr<Sprite> argSprite)
+void DOVHeaderController::SetButtonSprite(HeaderButton button, std::shared_ptr<Sprite> sprite)
 {
-    ForEachLayout(&Elements::SetButtonImage, argButton, argSprite);
+    ForEachLayout(&Elements::SetButtonImage, button, sprite);
 }
 
-void DOVHeaderController::AttachButtonBadge(HeaderButton argButton,
-                                            const std::shared_ptr<Template>& argBadgePrefab)
+void DOVHeaderController::AttachButtonBadge(HeaderButton button, const std::shared_ptr<Template>& badgePrefab)
 {
-    ForEachLayout(&Elements::AttachButtonBadge, argButton, argBadgePrefab);
+    ForEachLayout(&Elements::AttachButtonBadge, button, badgePrefab);
 }
 
-void DOVHeaderController::RemoveButtonBadge(HeaderButton argButton)
+void DOVHeaderController::RemoveButtonBadge(HeaderButton button)
 {
-    ForEachLayout(&Elements::RemoveButtonBadge, argButton);
+    ForEachLayout(&Elements::RemoveButtonBadge, button);
 }
 
-void DOVHeaderController::SetAllButtonsInteractable(bool argAllow)
+void DOVHeaderController::SetAllButtonsInteractable(bool allow)
 {
-    ForEachLayout(&Elements::SetAllButtonsInteractable, argAllow);
+    ForEachLayout(&Elements::SetAllButtonsInteractable, allow);
 }
 
-Button* DOVHeaderController::GetButton(HeaderButton argButton) const
+Button* DOVHeaderController::GetButton(HeaderButton button) const
 {
-    return DisplayedLayout().GetButton(argButton);
+    return DisplayedLayout().GetButton(button);
 }
 
 void DOVHeaderController::SwapPortraitButtonPositions()
@@ -71,38 +70,38 @@ void DOVHeaderController::SwapPortraitButtonPositions()
     });
 }
 
-void DOVHeaderController::SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot)
+void DOVHeaderController::SetFloatingButtonPosition(Vector3 worldPosition, PivotPreset pivot)
 {
-    DisplayedLayout().SetFloatingButtonPosition(argWorldPosition, argPivot);
+    DisplayedLayout().SetFloatingButtonPosition(worldPosition, pivot);
     onFloatingButtonRepositioned.Trigger();
 }
 
 // Statistics.
 
-void DOVHeaderController::AddField(int argId, const std::string& argName, const std::string& argValue)
+void DOVHeaderController::AddField(int id, const std::string& name, const std::string& value)
 {
-    ForEachLayout(&Elements::AddField, argId, argName, argValue);
+    ForEachLayout(&Elements::AddField, id, name, value);
 }
 
-void DOVHeaderController::SetFieldValue(int argId, const std::string& argValue)
+void DOVHeaderController::SetFieldValue(int id, const std::string& value)
 {
-    ForEachLayout(&Elements::SetFieldValue, argId, argValue);
+    ForEachLayout(&Elements::SetFieldValue, id, value);
 }
 
-void DOVHeaderController::SetFieldVisibility(int argId, bool argIsVisible)
+void DOVHeaderController::SetFieldVisibility(int id, bool isVisible)
 {
-    ForEachLayout(&Elements::SetFieldVisibility, argId, argIsVisible);
+    ForEachLayout(&Elements::SetFieldVisibility, id, isVisible);
 }
 
-void DOVHeaderController::SetStatsContainerVisiblity(bool argShow, bool argAnimated)
+void DOVHeaderController::SetStatsContainerVisiblity(bool show, bool animated)
 {
-    ForEachLayout(&Elements::SetStatsVisible, argShow, argAnimated);
+    ForEachLayout(&Elements::SetStatsVisible, show, animated);
 }
 
-void DOVHeaderController::SetHeaderContentMode(HeaderContentMode argMode)
+void DOVHeaderController::SetHeaderContentMode(HeaderContentMode mode)
 {
-    currentHeaderContentMode = argMode;
-    ForEachLayout(&Elements::SetHeaderContentMode, argMode);
+    currentHeaderContentMode = mode;
+    ForEachLayout(&Elements::SetHeaderContentMode, mode);
 }
 
 // The advertising banner.
@@ -119,25 +118,25 @@ void DOVHeaderController::HideInternalBannerAd()
 
 // The whole bar.
 
-void DOVHeaderController::SetVisibility(bool argShow, bool argAnimated, const Listener<>& argOnComplete)
+void DOVHeaderController::SetVisibility(bool show, bool animated, const Listener<>& onComplete)
 {
-    ForEachLayout(&Elements::SetVisibility, argShow, argAnimated, argOnComplete);
+    ForEachLayout(&Elements::SetVisibility, show, animated, onComplete);
 }
 
-bool DOVHeaderController::BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const
+bool DOVHeaderController::BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const
 {
-    return DisplayedLayout().BlocksScreenPoint(argScreenPoint, argUICamera);
+    return DisplayedLayout().BlocksScreenPoint(screenPoint, uiCamera);
 }
 
-void DOVHeaderController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVHeaderController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESMultiLayoutUI::HandleLayoutChanged(argLayout);
-    ForEachLayout(&Elements::HandleLayoutChanged, argLayout);
+    KESMultiLayoutUI::HandleLayoutChanged(layout);
+    ForEachLayout(&Elements::HandleLayoutChanged, layout);
 }
 
-void DOVHeaderController::HandleHandednessChanged(KESHandedness argHandedness)
+void DOVHeaderController::HandleHandednessChanged(KESHandedness handedness)
 {
-    ForEachLayout(&Elements::HandleHandednessChanged, argHandedness);
+    ForEachLayout(&Elements::HandleHandednessChanged, handedness);
 }
 
 } // namespace vorpex

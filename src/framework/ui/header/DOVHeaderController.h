@@ -19,43 +19,43 @@ public:
 
     // Buttons.
 
-    Button* GetButton(HeaderButton argButton) const;
-    void SetButtonVisible(HeaderButton argButton, bool argIsVisible);
-    void SetButtonCallback(HeaderButton argButton, Listener<> argAction);
-    void SetButtonSprite(HeaderButton argButton, std::shared_ptr<Sprite> argSprite);
-    void AttachButtonBadge(HeaderButton argButton, const std::shared_ptr<Template>& argBadgePrefab);
-    void RemoveButtonBadge(HeaderButton argButton);
-    void SetAllButtonsInteractable(bool argAllow);
+    Button* GetButton(HeaderButton button) const;
+    void SetButtonVisible(HeaderButton button, bool isVisible);
+    void SetButtonCallback(HeaderButton button, Listener<> action);
+    void SetButtonSprite(HeaderButton button, std::shared_ptr<Sprite> sprite);
+    void AttachButtonBadge(HeaderButton button, const std::shared_ptr<Template>& badgePrefab);
+    void RemoveButtonBadge(HeaderButton button);
+    void SetAllButtonsInteractable(bool allow);
     /// Mirrors the buttons of the layouts that are made for portrait only.
     void SwapPortraitButtonPositions();
     /// Moves the buttons in the displayed layout.
-    void SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot);
+    void SetFloatingButtonPosition(Vector3 worldPosition, PivotPreset pivot);
 
     // Statistics. They are hidden until the game shows them.
 
-    void AddField(int argId, const std::string& argName, const std::string& argValue);
-    void SetFieldValue(int argId, const std::string& argValue);
-    void SetFieldVisibility(int argId, bool argIsVisible);
-    void SetStatsContainerVisiblity(bool argShow, bool argAnimated);
-    void SetHeaderContentMode(HeaderContentMode argMode);
+    void AddField(int id, const std::string& name, const std::string& value);
+    void SetFieldValue(int id, const std::string& value);
+    void SetFieldVisibility(int id, bool isVisible);
+    void SetStatsContainerVisiblity(bool show, bool animated);
+    void SetHeaderContentMode(HeaderContentMode mode);
     HeaderContentMode CurrentHeaderContentMode() const { return currentHeaderContentMode; }
 
     // A weekly event's objective, in DOVHeaderControllerObjective.cpp; see DOVObjectiveHeaderElements.
     // Layouts without one are passed over.
 
-    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal, bool argIsAchieved);
-    void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal);
-    void SetObjectiveDisplayAchievedState(bool argIsAchieved);
-    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft,
-                                      const std::shared_ptr<Sprite>& argRight);
-    void SetObjectiveContainerVisibility(bool argIsVisible);
+    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& goal, bool isAchieved);
+    void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& goal);
+    void SetObjectiveDisplayAchievedState(bool isAchieved);
+    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& left,
+                                      const std::shared_ptr<Sprite>& right);
+    void SetObjectiveContainerVisibility(bool isVisible);
     void ResetObjectiveContainerState();
     /// Cancels the intro, too.
     void CleanUpObjectiveCompleteAnimation();
     // These concern the displayed layout only.
     void PrepareForObjectiveIntroAnimation();
     void PlayObjectiveIntroAnimation();
-    void PlayObjectiveCompleteAnimation(Listener<> argOnComplete);
+    void PlayObjectiveCompleteAnimation(Listener<> onComplete);
     bool IsObjectiveHeaderAnimationPlaying() const;
 
     // The advertising banner. It follows views and the ads' state by itself.
@@ -66,19 +66,19 @@ public:
     // The whole bar.
 
     /// The callback comes once for each layout.
-    void SetVisibility(bool argShow, bool argAnimated, const Listener<>& argOnComplete = {});
+    void SetVisibility(bool show, bool animated, const Listener<>& onComplete = {});
     float GetHeight() const { return DisplayedLayout().GetHeight(); }
     float GetWidth() const { return DisplayedLayout().GetWidth(); }
     float GetTopPanelSize() const { return DisplayedLayout().GetTopPanelSize(); }
     float GetLeftPanelSize() const { return DisplayedLayout().GetLeftPanelSize(); }
     float GetRightPanelSize() const { return DisplayedLayout().GetRightPanelSize(); }
-    bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
+    bool BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const;
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
-    void HandleHandednessChanged(KESHandedness argHandedness) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
+    void HandleHandednessChanged(KESHandedness handedness) override;
     void Describe(FieldVisitor& fields) override;
 
 private:

@@ -18,30 +18,30 @@ void ForEachObjective(const DOVHeaderController& header, Operation operation, co
 }
 } // namespace
 
-void DOVHeaderController::ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal, bool argIsAchieved)
+void DOVHeaderController::ConfigureObjectiveDisplay(const DOVObjectiveGoal& goal, bool isAchieved)
 {
-    ForEachObjective(*this, &DOVObjectiveHeaderElements::ConfigureObjectiveDisplay, argGoal, argIsAchieved);
+    ForEachObjective(*this, &DOVObjectiveHeaderElements::ConfigureObjectiveDisplay, goal, isAchieved);
 }
 
-void DOVHeaderController::UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal)
+void DOVHeaderController::UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& goal)
 {
-    ForEachObjective(*this, &DOVObjectiveHeaderElements::UpdateObjectiveProgressDisplay, argGoal);
+    ForEachObjective(*this, &DOVObjectiveHeaderElements::UpdateObjectiveProgressDisplay, goal);
 }
 
-void DOVHeaderController::SetObjectiveDisplayAchievedState(bool argIsAchieved)
+void DOVHeaderController::SetObjectiveDisplayAchievedState(bool isAchieved)
 {
-    ForEachObjective(*this, &DOVObjectiveHeaderElements::SetObjectiveDisplayAchievedState, argIsAchieved);
+    ForEachObjective(*this, &DOVObjectiveHeaderElements::SetObjectiveDisplayAchievedState, isAchieved);
 }
 
-void DOVHeaderController::SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft,
-                                                       const std::shared_ptr<Sprite>& argRight)
+void DOVHeaderController::SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& left,
+                                                       const std::shared_ptr<Sprite>& right)
 {
-    ForEachObjective(*this, &DOVObjectiveHeaderElements::SetObjectiveDecorationImages, argLeft, argRight);
+    ForEachObjective(*this, &DOVObjectiveHeaderElements::SetObjectiveDecorationImages, left, right);
 }
 
-void DOVHeaderController::SetObjectiveContainerVisibility(bool argIsVisible)
+void DOVHeaderController::SetObjectiveContainerVisibility(bool isVisible)
 {
-    ForEachObjective(*this, &DOVObjectiveHeaderElements::SetObjectiveContainerVisibility, argIsVisible);
+    ForEachObjective(*this, &DOVObjectiveHeaderElements::SetObjectiveContainerVisibility, isVisible);
 }
 
 void DOVHeaderController::ResetObjectiveContainerState()
@@ -66,12 +66,12 @@ void DOVHeaderController::PlayObjectiveIntroAnimation()
         objective->PlayObjectiveIntroAnimation(dimmer);
 }
 
-void DOVHeaderController::PlayObjectiveCompleteAnimation(Listener<> argOnComplete)
+void DOVHeaderController::PlayObjectiveCompleteAnimation(Listener<> onComplete)
 {
     if (const auto& objective = DisplayedLayout().objectiveHeaderElements)
-        objective->PlayObjectiveCompleteAnimation(dimmer, std::move(argOnComplete));
+        objective->PlayObjectiveCompleteAnimation(dimmer, std::move(onComplete));
     else
-        argOnComplete();
+        onComplete();
 }
 
 bool DOVHeaderController::IsObjectiveHeaderAnimationPlaying() const

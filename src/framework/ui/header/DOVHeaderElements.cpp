@@ -23,9 +23,9 @@ namespace
 VORPEX_COMPONENT(DOVHeaderElements);
 
 /// As templates name them, in the order of HeaderButton.
-constexpr const char* buttonFields[] = {"leftButton", "rightButton", "midLeftButton", "midRightButton"};
-constexpr const char* positionFields[] = {"leftButtonPosition", "rightButtonPosition",
-                                          "midLeftButtonPosition", "midRightButtonPosition"};
+constexpr const char* BUTTON_FIELDS[] = {"leftButton", "rightButton", "midLeftButton", "midRightButton"};
+constexpr const char* POSITION_FIELDS[] = {"leftButtonPosition", "rightButtonPosition",
+                                           "midLeftButtonPosition", "midRightButtonPosition"};
 
 void MirrorInParent(RectTransform& rect)
 {
@@ -40,51 +40,50 @@ void MirrorInParent(RectTransform& rect)
 
 // Buttons.
 
-Button* DOVHeaderElements::GetButton(HeaderButton argButton) const
+Button* DOVHeaderElements::GetButton(HeaderButton button) const
 {
-    if (const auto index = static_cast<std::size_t>(argButton); index < buttons.size())
+    if (const auto index = static_cast<std::size_t>(button); index < buttons.size())
         return buttons[index].Get();
-    LogWarning(Format("Tried to get an invalid header button: {0}.", static_cast<int>(argButton)));
+    LogWarning(Format("Tried to get an invalid header button: {0}.", static_cast<int>(button)));
     return nullptr;
 }
 
-void DOVHeaderElements::SetButtonVisible(HeaderButton argButton, bool argIsVisible)
+void DOVHeaderElements::SetButtonVisible(HeaderButton argButton, bool isVisible)
 {
     if (Button* button = GetButton(argButton)) {
-        button->Object().SetActive(argIsVisible);
+        button->Object().SetActive(isVisible);
         UpdateButtonPositions();
     }
 }
 
-void DOVHeaderElements::SetButtonCallback(HeaderButton argButton, Listener<> argAction)
+void DOVHeaderElements::SetButtonCallback(HeaderButton argButton, Listener<> action)
 {
     if (Button* button = GetButton(argButton))
-        button->onClick.Set(std::move(argAction));
+        button->onClick.Set(std::move(action));
 }
 
-void DOVHeaderElements::SetButtonImage(HeaderButton argButton, std::shared_ptr<Sprite> argSprite)
+void DOVHeaderElements::SetButtonImage(HeaderButton argButton, std::shared_ptr<Sprite> sprite)
 {
     const Button* button = GetButton(argButton);
     if (auto* image = button ? dynamic_cast<Image*>(button->targetGraphic.Get()) : nullptr)
-        image->SetSprite(std::move(argSprite));
+        image->SetSprite(std::move(sprite));
 }
 
-void DOVHeaderElements::AttachButtonBadge(HeaderButton argButton,
-                                          const std::shared_ptr<Template>& argBadgePrefab)
+void DOVHeaderElements::AttachButtonBadge(HeaderButton button, const std::shared_ptr<Template>& badgePrefab)
 {
-    KESBadge::Attach(argBadgePrefab, GetButton(argButton));
+    KESBadge::Attach(badgePrefab, GetButton(button));
 }
 
-void DOVHeaderElements::RemoveButtonBadge(HeaderButton argButton)
+void DOVHeaderElements::RemoveButtonBadge(HeaderButton button)
 {
-    KESBadge::Remove(GetButton(argButton));
+    KESBadge::Remove(GetButton(button));
 }
 
-void DOVHeaderElements::SetAllButtonsInteractable(bool argAllow)
+void DOVHeaderElements::SetAllButtonsInteractable(bool allow)
 {
     for (const Ref<Button>& button : buttons)
         if (button)
-            button->SetInteractable(argAllow);
+            button->SetInteractable(allow);
 }
 
 void DOVHeaderElements::UpdateButtonPositions()
@@ -124,25 +123,25 @@ void DOVHeaderElements::SwapHeaderButtonLocations()
             MirrorInParent(*anchor);
 }
 
-void DOVHeaderElements::SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot)
+void DOVHeaderElements::SetFloatingButtonPosition(Vector3 worldPosition, PivotPreset pivot)
 {
     if (!floatingButtonsContainer)
         return;
-    RectTransformExtensions::SetPivot(*floatingButtonsContainer, argPivot);
+    RectTransformExtensions::SetPivot(*floatingButtonsContainer, pivot);
     floatingButtonsContainer->SetPosition(
-        {argWorldPosition.x, argWorldPosition.y, floatingButtonsContainer->Position().z});
+        {worldPosition.x, worldPosition.y, floatingButtonsContainer->Position().z});
     UpdateButtonPositions();
 }
 
 // The whole bar.
 
-void DOVHeaderElements::SetVisibility(bool argShow, bool argAnimated, const Listener<>& argOnComplete)
+void DOVHeaderElements::SetVisibility(bool show, bool animated, const Listener<>& onComplete)
 {
     if (headerToggleContainer)
-        headerToggleContainer->SetVisibility(argShow, argAnimated, argOnComplete);
+        headerToggleContainer->SetVisibility(show, animated, onComplete);
     else
-        argOnComplete();
-    isBarShown = argShow;
+        onComplete();
+    isBarShown = show;
     UpdateBannerAdVisibility();
 }
 
@@ -176,11 +175,11 @@ float DOVHeaderElements::GetRightPanelSize() const
     return -GetRectTransform().OffsetMax().x;
 }
 
-bool DOVHeaderElements::BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const
+bool DOVHeaderElements::BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const
 {
     const auto isHit = [&](const auto& part) {
         return part && part->IsActive() &&
-               RectangleContainsScreenPoint(part->GetRectTransform(), argScreenPoint, argUICamera);
+               RectangleContainsScreenPoint(part->GetRectTransform(), screenPoint, uiCamera);
     };
     return isHit(bannerBG) || std::any_of(buttons.begin(), buttons.end(), isHit);
 }
@@ -198,11 +197,11 @@ void DOVHeaderElements::HandleLayoutChanged(const KESLayout&)
         objectiveHeaderElements->HandleScreenSizeChanged();
 }
 
-void DOVHeaderElements::HandleHandednessChanged(KESHandedness argHandedness)
+void DOVHeaderElements::HandleHandednessChanged(KESHandedness handedness)
 {
-    if (currentHandedness == argHandedness)
+    if (currentHandedness == handedness)
         return;
-    currentHandedness = argHandedness;
+    currentHandedness = handedness;
     UpdateButtonPositions();
 }
 
@@ -210,8 +209,8 @@ void DOVHeaderElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
     for (std::size_t i = 0; i < buttons.size(); ++i) {
-        fields(buttonFields[i], buttons[i]);
-        fields(positionFields[i], positions[i]);
+        fields(BUTTON_FIELDS[i], buttons[i]);
+        fields(POSITION_FIELDS[i], positions[i]);
     }
     VORPEX_FIELDS(fields, floatingButtonsContainer, buttonsSwapWithHandedness, bannerBG, sizeTransform,
                   headerToggleContainer, objectiveHeaderElements);

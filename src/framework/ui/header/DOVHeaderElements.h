@@ -34,31 +34,31 @@ public:
     // Buttons.
 
     /// Null when this layout has no such button.
-    Button* GetButton(HeaderButton argButton) const;
-    void SetButtonVisible(HeaderButton argButton, bool argIsVisible);
+    Button* GetButton(HeaderButton button) const;
+    void SetButtonVisible(HeaderButton argButton, bool isVisible);
     /// Replaces the button's action.
-    void SetButtonCallback(HeaderButton argButton, Listener<> argAction);
-    void SetButtonImage(HeaderButton argButton, std::shared_ptr<Sprite> argSprite);
-    void AttachButtonBadge(HeaderButton argButton, const std::shared_ptr<Template>& argBadgePrefab);
-    void RemoveButtonBadge(HeaderButton argButton);
-    void SetAllButtonsInteractable(bool argAllow);
+    void SetButtonCallback(HeaderButton argButton, Listener<> action);
+    void SetButtonImage(HeaderButton argButton, std::shared_ptr<Sprite> sprite);
+    void AttachButtonBadge(HeaderButton button, const std::shared_ptr<Template>& badgePrefab);
+    void RemoveButtonBadge(HeaderButton button);
+    void SetAllButtonsInteractable(bool allow);
     void UpdateButtonPositions();
     /// Mirrors the buttons' four anchors.
     void SwapHeaderButtonLocations();
     /// Puts this pivot of the floating buttons' container at a point of the world.
-    void SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot);
+    void SetFloatingButtonPosition(Vector3 worldPosition, PivotPreset pivot);
 
     // Statistics, in DOVHeaderElementsStats.cpp.
 
     /// An id that is there already keeps its name and value.
-    void AddField(int argId, const std::string& argName, const std::string& argValue);
-    void SetFieldValue(int argId, const std::string& argValue);
-    void SetFieldVisibility(int argId, bool argIsVisible);
+    void AddField(int id, const std::string& name, const std::string& value);
+    void SetFieldValue(int id, const std::string& value);
+    void SetFieldVisibility(int id, bool isVisible);
     /// Shares the row among the visible fields.
     void CheckLabelLayout();
-    void SetStatsVisible(bool argIsVisible, bool argAnimated);
+    void SetStatsVisible(bool isVisible, bool animated);
     /// The statistics, or in their place a weekly event's objective.
-    void SetHeaderContentMode(HeaderContentMode argMode);
+    void SetHeaderContentMode(HeaderContentMode mode);
     Ref<DOVObjectiveHeaderElements> objectiveHeaderElements;
 
     // The advertising banner above the bar, in DOVHeaderElementsBanner.cpp.
@@ -71,7 +71,7 @@ public:
 
     // The whole bar. Sizes are canvas units.
 
-    void SetVisibility(bool argShow, bool argAnimated, const Listener<>& argOnComplete);
+    void SetVisibility(bool show, bool animated, const Listener<>& onComplete);
     float GetHeight() const;
     float GetWidth() const;
     /// From each edge of the screen to where the playfield may begin.
@@ -79,11 +79,11 @@ public:
     float GetLeftPanelSize() const;
     float GetRightPanelSize() const;
     /// True for a point on a button or on the bar's background.
-    virtual bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
+    virtual bool BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const;
 
     /// Fits the layout to the safe area. A header that its game places itself overrides this.
-    virtual void HandleLayoutChanged(const KESLayout& argLayout);
-    void HandleHandednessChanged(KESHandedness argHandedness) override;
+    virtual void HandleLayoutChanged(const KESLayout& layout);
+    void HandleHandednessChanged(KESHandedness handedness) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -95,9 +95,9 @@ private:
         int id = 0;
         Ref<DOVHeaderField> field;
     };
-    DOVHeaderField* FindField(int argId) const;
+    DOVHeaderField* FindField(int id) const;
     enum class BannerRoom { Keep, Free };
-    void DismissBannerAd(BannerRoom argRoom);
+    void DismissBannerAd(BannerRoom room);
     void UpdateBannerSpacer();
     float GetBannerSpaceHeight() const;
 

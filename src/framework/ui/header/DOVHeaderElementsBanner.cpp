@@ -46,15 +46,15 @@ void DOVHeaderElements::TryToShowBannerAd()
     bannerAdBackground->SetSizeDelta({ui.GetCanvasSize().x, KESUIManager::safeAreaTopOffset + height});
 }
 
-void DOVHeaderElements::DismissBannerAd(BannerRoom argRoom)
+void DOVHeaderElements::DismissBannerAd(BannerRoom room)
 {
     if (!bannerAd)
         return; // the banner on the screen belongs to the game's own strip
     if (KESAdManager::instance)
         KESAdManager::instance->DismissBannerAd();
-    bannerAd->Hide(argRoom == BannerRoom::Free);
+    bannerAd->Hide(room == BannerRoom::Free);
     if (ShouldShowBannerAd())
-        bannerAd->Object().SetActive(argRoom == BannerRoom::Keep);
+        bannerAd->Object().SetActive(room == BannerRoom::Keep);
 }
 
 void DOVHeaderElements::HideInternalBannerAd()

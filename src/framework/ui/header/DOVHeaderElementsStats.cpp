@@ -11,36 +11,36 @@
 namespace vorpex
 {
 
-DOVHeaderField* DOVHeaderElements::FindField(int argId) const
+DOVHeaderField* DOVHeaderElements::FindField(int id) const
 {
-    const auto found = std::ranges::find(statistics, argId, &Statistic::id);
+    const auto found = std::ranges::find(statistics, id, &Statistic::id);
     return found != statistics.end() ? found->field.Get() : nullptr;
 }
 
-void DOVHeaderElements::AddField(int argId, const std::string& argName, const std::string& argValue)
+void DOVHeaderElements::AddField(int id, const std::string& name, const std::string& value)
 {
-    if (!fieldTemplate || !statsContainer || FindField(argId))
+    if (!fieldTemplate || !statsContainer || FindField(id))
         return;
     auto* field = fieldTemplate->Instantiate<DOVHeaderField>(&statsContainer->Object());
     if (!field)
         return;
-    field->Init(argName, argValue);
-    statistics.push_back({argId, field});
+    field->Init(name, value);
+    statistics.push_back({id, field});
     CheckLabelLayout();
 }
 
-void DOVHeaderElements::SetFieldValue(int argId, const std::string& argValue)
+void DOVHeaderElements::SetFieldValue(int id, const std::string& value)
 {
-    if (DOVHeaderField* field = FindField(argId))
-        field->SetValue(argValue);
+    if (DOVHeaderField* field = FindField(id))
+        field->SetValue(value);
 }
 
-void DOVHeaderElements::SetFieldVisibility(int argId, bool argIsVisible)
+void DOVHeaderElements::SetFieldVisibility(int id, bool isVisible)
 {
-    DOVHeaderField* field = FindField(argId);
-    if (!field || field->isVisible() == argIsVisible)
+    DOVHeaderField* field = FindField(id);
+    if (!field || field->isVisible() == isVisible)
         return;
-    field->SetVisible(argIsVisible);
+    field->SetVisible(isVisible);
     CheckLabelLayout();
 }
 
@@ -74,20 +74,20 @@ void DOVHeaderElements::CheckLabelLayout()
     }
 }
 
-void DOVHeaderElements::SetStatsVisible(bool argIsVisible, bool argAnimated)
+void DOVHeaderElements::SetStatsVisible(bool isVisible, bool animated)
 {
     if (!statsToggleContainer)
         return;
-    toggleStatsVisible = argIsVisible;
-    statsToggleContainer->SetVisibility(argIsVisible, argAnimated);
+    toggleStatsVisible = isVisible;
+    statsToggleContainer->SetVisibility(isVisible, animated);
 }
 
-void DOVHeaderElements::SetHeaderContentMode(HeaderContentMode argMode)
+void DOVHeaderElements::SetHeaderContentMode(HeaderContentMode mode)
 {
     if (statsContainer)
-        statsContainer->Object().SetActive(argMode == HeaderContentMode::Stats);
+        statsContainer->Object().SetActive(mode == HeaderContentMode::Stats);
     if (objectiveHeaderElements)
-        objectiveHeaderElements->Object().SetActive(argMode == HeaderContentMode::Objective);
+        objectiveHeaderElements->Object().SetActive(mode == HeaderContentMode::Objective);
 }
 
 } // namespace vorpex

@@ -33,22 +33,22 @@ void PlaceLabel(const Ref<TextLabel>& label, const LabelPlace& place)
 }
 } // namespace
 
-void DOVHeaderField::Init(const std::string& argName, const std::string& argValue)
+void DOVHeaderField::Init(const std::string& name, const std::string& value)
 {
-    SetName(argName);
-    SetValue(argValue);
+    SetName(name);
+    SetValue(value);
 }
 
-void DOVHeaderField::SetName(const std::string& argText)
+void DOVHeaderField::SetName(const std::string& text)
 {
     if (nameLabel)
-        nameLabel->SetText(argText);
+        nameLabel->SetText(text);
 }
 
-void DOVHeaderField::SetValue(const std::string& argText)
+void DOVHeaderField::SetValue(const std::string& text)
 {
     if (valueLabel)
-        valueLabel->SetText(argText);
+        valueLabel->SetText(text);
 }
 
 bool DOVHeaderField::isVisible() const
@@ -56,25 +56,22 @@ bool DOVHeaderField::isVisible() const
     return Object().IsSwitchedOn();
 }
 
-void DOVHeaderField::SetVisible(bool argIsVisible)
+void DOVHeaderField::SetVisible(bool isVisible)
 {
-    Object().SetActive(argIsVisible);
+    Object().SetActive(isVisible);
 }
 
-void DOVHeaderField::LayOutSideBySide(float argSplit, float argMargin, float argGap)
+void DOVHeaderField::LayOutSideBySide(float split, float margin, float gap)
 {
-    PlaceLabel(nameLabel,
-               {{0, 0}, {argSplit, 1}, argMargin, argGap, TextAlignment::Right, TextPosition::Middle});
-    PlaceLabel(valueLabel, {{argSplit, 0}, {1, 1}, 0, argMargin, TextAlignment::Left, TextPosition::Middle});
+    PlaceLabel(nameLabel, {{0, 0}, {split, 1}, margin, gap, TextAlignment::Right, TextPosition::Middle});
+    PlaceLabel(valueLabel, {{split, 0}, {1, 1}, 0, margin, TextAlignment::Left, TextPosition::Middle});
 }
 
-void DOVHeaderField::LayOutStacked(float argNameShare, float argMargin)
+void DOVHeaderField::LayOutStacked(float nameShare, float margin)
 {
-    const float split = 1 - argNameShare;
-    PlaceLabel(nameLabel,
-               {{0, split}, {1, 1}, argMargin, argMargin, TextAlignment::Center, TextPosition::Bottom});
-    PlaceLabel(valueLabel,
-               {{0, 0}, {1, split}, argMargin, argMargin, TextAlignment::Center, TextPosition::Top});
+    const float split = 1 - nameShare;
+    PlaceLabel(nameLabel, {{0, split}, {1, 1}, margin, margin, TextAlignment::Center, TextPosition::Bottom});
+    PlaceLabel(valueLabel, {{0, 0}, {1, split}, margin, margin, TextAlignment::Center, TextPosition::Top});
 }
 
 void DOVHeaderField::Describe(FieldVisitor& fields)

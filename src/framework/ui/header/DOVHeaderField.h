@@ -15,16 +15,16 @@ class DOVHeaderField : public Component
 public:
     bool hasManualLayout = false; // the header leaves its labels where the template has them
 
-    void Init(const std::string& argName, const std::string& argValue);
-    void SetName(const std::string& argText);
-    void SetValue(const std::string& argText);
+    void Init(const std::string& name, const std::string& value);
+    void SetName(const std::string& text);
+    void SetValue(const std::string& text);
     bool isVisible() const;
-    void SetVisible(bool argIsVisible);
+    void SetVisible(bool isVisible);
 
-    /// The name ends at `argSplit` of the width, less the gap. Margin and gap are canvas units.
-    void LayOutSideBySide(float argSplit, float argMargin, float argGap);
+    /// The name ends at `split` of the width, less the gap. Margin and gap are canvas units.
+    void LayOutSideBySide(float split, float margin, float gap);
     /// The name stands above the value and takes this share of the height.
-    void LayOutStacked(float argNameShare, float argMargin);
+    void LayOutStacked(float nameShare, float margin);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -27,12 +27,12 @@ std::optional<DOVHintManager::Moves> DOVHintManager::PerformHints()
     return moves;
 }
 
-void DOVHintManager::DoSingleHint(const Moves& argMoves, int argMoveIndex)
+void DOVHintManager::DoSingleHint(const Moves& moves, int moveIndex)
 {
-    if (!hintsShowing || argMoveIndex >= std::ssize(argMoves))
+    if (!hintsShowing || moveIndex >= std::ssize(moves))
         HintsFinished();
     else
-        PerformSingleHint(argMoves, argMoveIndex);
+        PerformSingleHint(moves, moveIndex);
 }
 
 void DOVHintManager::CancelHints()

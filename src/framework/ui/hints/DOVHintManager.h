@@ -47,19 +47,19 @@ public:
 
 protected:
     /// Shows this move, or ends the hints after the last.
-    virtual void DoSingleHint(const Moves& argMoves, int argMoveIndex);
+    virtual void DoSingleHint(const Moves& moves, int moveIndex);
     virtual void HintsFinished() { CancelHints(); }
 
     virtual bool CanShowHints() const = 0;
     virtual Moves GetUsefulMovesList() const = 0;
     /// Shows the move, then calls DoSingleHint with the next index.
-    virtual void PerformSingleHint(const Moves& argMoves, int argMoveIndex) = 0;
+    virtual void PerformSingleHint(const Moves& moves, int moveIndex) = 0;
     /// Takes away what shows, and clears both flags.
     virtual void ClearHints() = 0;
     virtual bool AreAutoHintsEnabled() const = 0;
     virtual bool CanShowAutoHints() const = 0;
     virtual float GetAutoHintDelay() const = 0; // seconds
-    virtual void PerformAutoHint(const Moves& argMoves) = 0;
+    virtual void PerformAutoHint(const Moves& moves) = 0;
 
     bool hintsShowing = false; // on request
     bool autoHintsShowing = false;

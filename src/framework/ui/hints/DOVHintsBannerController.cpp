@@ -19,22 +19,22 @@ void DOVHintsBannerElements::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, hintBanner, hintLabel);
 }
 
-void DOVHintsBannerController::ShowBannerWithText(const std::string& argText, const Timing& argTiming,
-                                                  Listener<> argOnFadedOut)
+void DOVHintsBannerController::ShowBannerWithText(const std::string& text, const Timing& timing,
+                                                  Listener<> onFadedOut)
 {
     StopFading();
-    SetHintText(argText);
+    SetHintText(text);
     hintFadeTarget->alpha = 0;
     fadeInTweener = KESCanvasGroupAlphaTweener::Create(
-        0, 1, hintFadeTarget, {.duration = argTiming.fadeInSeconds, .easing = TweenEasing::IOSEaseInOut});
+        0, 1, hintFadeTarget, {.duration = timing.fadeInSeconds, .easing = TweenEasing::IOSEaseInOut});
     fadeInTweener->Start();
-    if (argTiming.fadeOutSeconds >= 0) {
+    if (timing.fadeOutSeconds >= 0) {
         fadeOutTweener =
             KESCanvasGroupAlphaTweener::Create(1, 0, hintFadeTarget,
-                                               {.duration = argTiming.fadeOutSeconds,
-                                                .delay = argTiming.fadeInSeconds + argTiming.showSeconds,
+                                               {.duration = timing.fadeOutSeconds,
+                                                .delay = timing.fadeInSeconds + timing.showSeconds,
                                                 .easing = TweenEasing::IOSEaseInOut,
-                                                .onComplete = std::move(argOnFadedOut)});
+                                                .onComplete = std::move(onFadedOut)});
         fadeOutTweener->blockFrameRateLimiter = false;
         fadeOutTweener->Start();
     }
@@ -54,14 +54,14 @@ void DOVHintsBannerController::StopFading()
             fade->Remove(false, false);
 }
 
-void DOVHintsBannerController::SetHintText(const std::string& argText)
+void DOVHintsBannerController::SetHintText(const std::string& text)
 {
-    ForEachLayout([&](Elements& layout) { layout.hintLabel->SetText(argText); });
+    ForEachLayout([&](Elements& layout) { layout.hintLabel->SetText(text); });
 }
 
-void DOVHintsBannerController::SetCanvasPosition(float argX, float argY)
+void DOVHintsBannerController::SetCanvasPosition(float x, float y)
 {
-    ForEachLayout([&](Elements& layout) { layout.GetRectTransform().SetAnchoredPosition({argX, argY}); });
+    ForEachLayout([&](Elements& layout) { layout.GetRectTransform().SetAnchoredPosition({x, y}); });
 }
 
 float DOVHintsBannerController::GetHeight() const
@@ -69,9 +69,9 @@ float DOVHintsBannerController::GetHeight() const
     return DisplayedLayout().hintBanner->GetRectTransform().Size().y;
 }
 
-void DOVHintsBannerController::SetWidth(float argWidth)
+void DOVHintsBannerController::SetWidth(float width)
 {
-    DisplayedLayout().hintBanner->GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, argWidth);
+    DisplayedLayout().hintBanner->GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, width);
 }
 
 void DOVHintsBannerController::Describe(FieldVisitor& fields)

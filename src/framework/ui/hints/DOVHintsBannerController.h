@@ -30,15 +30,14 @@ public:
         float fadeOutSeconds = 0; // negative: it stays until CancelHintUI
     };
     /// Replaces the hint that shows, whose callback is dropped.
-    void ShowBannerWithText(const std::string& argText, const Timing& argTiming,
-                            Listener<> argOnFadedOut = {});
+    void ShowBannerWithText(const std::string& text, const Timing& timing, Listener<> onFadedOut = {});
     /// Hides the hint at once, without the callback.
     void CancelHintUI();
 
-    void SetHintText(const std::string& argText);
-    void SetCanvasPosition(float argX, float argY);
+    void SetHintText(const std::string& text);
+    void SetCanvasPosition(float x, float y);
     float GetHeight() const;
-    void SetWidth(float argWidth);
+    void SetWidth(float width);
     void Describe(FieldVisitor& fields) override;
 
 private:

@@ -171,12 +171,12 @@ bool DOVLoadingScreenController::IsTipTimeOver() const
     return RealSecondsSinceStart() - mainSceneLoadTimeStamp >= tipSeconds;
 }
 
-bool DOVLoadingScreenController::HaveFramesSettled(float argFrameSeconds)
+bool DOVLoadingScreenController::HaveFramesSettled(float frameSeconds)
 {
     constexpr std::size_t SAMPLED_FRAMES = 10;
     if (RealSecondsSinceStart() - settlingTimeStamp >= maxFrameStabilizationWaitTime)
         return true;
-    frameCollection.push_back(argFrameSeconds);
+    frameCollection.push_back(frameSeconds);
     if (frameCollection.size() <= SAMPLED_FRAMES)
         return false;
     frameCollection.pop_front();
@@ -215,10 +215,10 @@ void DOVLoadingScreenController::SetLandscapeOrientation()
     SetTextSizes(phoneLandscapeTipsLabelMargin);
 }
 
-void DOVLoadingScreenController::SetTextSizes(float argPhoneMargin)
+void DOVLoadingScreenController::SetTextSizes(float phoneMargin)
 {
     const float size = _isTablet ? 80 : 100;
-    const float margin = _isTablet ? tabletTipsLabelMargin : argPhoneMargin;
+    const float margin = _isTablet ? tabletTipsLabelMargin : phoneMargin;
     if (loadingScreenTips)
         loadingScreenTips->SetHintTextSize(size, margin, 0, margin, 0);
     TextStyle& style = loadingText->ChangeStyle();

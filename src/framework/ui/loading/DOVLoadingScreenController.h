@@ -54,13 +54,13 @@ private:
     enum class Phase { Starting, ShowingTip, Settling, Fading };
 
     void FollowOrientation();
-    void SetTextSizes(float argPhoneMargin);
+    void SetTextSizes(float phoneMargin);
     void OnDataRightsConsentGranted();
     void LoadMainScene();
     void OnFirstUpdateFinished();
     void OnReadyToDismiss();
     bool IsTipTimeOver() const;
-    bool HaveFramesSettled(float argFrameSeconds);
+    bool HaveFramesSettled(float frameSeconds);
 
     Ref<SceneObject> sceneRootObject;
     Ref<CanvasScaler> canvasScaler;

@@ -14,29 +14,29 @@ namespace
 
 VORPEX_COMPONENT(DOVTextHintsLoader);
 
-constexpr const char* AdParamsHintKey = "Hints";
-constexpr const char* HintsTextKey = "Hints";
-constexpr const char* CurrentHintIndexKey = "Hint_Index";
-constexpr char HintDelimiter = '{';
+constexpr const char* AD_PARAMS_HINT_KEY = "Hints";
+constexpr const char* HINTS_TEXT_KEY = "Hints";
+constexpr const char* CURRENT_HINT_INDEX_KEY = "Hint_Index";
+constexpr char HINT_DELIMITER = '{';
 
 } // namespace
 
 void DOVTextHintsLoader::KeepHintsFromAdParams()
 {
-    KeyValueStore::Shared().SetText(HintsTextKey, KESAdParams::GetString(AdParamsHintKey));
+    KeyValueStore::Shared().SetText(HINTS_TEXT_KEY, KESAdParams::GetString(AD_PARAMS_HINT_KEY));
 }
 
 void DOVTextHintsLoader::ShowHintIfAble()
 {
     KeyValueStore& store = KeyValueStore::Shared();
-    if (!KESLocalization::IsLanguageEnglish() || !store.HasKey(HintsTextKey))
+    if (!KESLocalization::IsLanguageEnglish() || !store.HasKey(HINTS_TEXT_KEY))
         return HideHint();
-    const std::vector<std::string> hints = Split(store.GetText(HintsTextKey), HintDelimiter);
-    const int storedIndex = store.GetInt(CurrentHintIndexKey);
+    const std::vector<std::string> hints = Split(store.GetText(HINTS_TEXT_KEY), HINT_DELIMITER);
+    const int storedIndex = store.GetInt(CURRENT_HINT_INDEX_KEY);
     const int index = storedIndex >= 0 && storedIndex < std::ssize(hints) ? storedIndex : 0;
     textComponent->SetText(hints.at(index));
     textComponent->SetEnabled(!hints.at(index).empty()); // the ad params may contain no tips
-    store.SetInt(CurrentHintIndexKey, index + 1);
+    store.SetInt(CURRENT_HINT_INDEX_KEY, index + 1);
 }
 
 void DOVTextHintsLoader::HideHint()
@@ -49,12 +49,11 @@ bool DOVTextHintsLoader::isShowingHint() const
     return textComponent->IsEnabled();
 }
 
-void DOVTextHintsLoader::SetHintTextSize(float argSize, float argLeft, float argTop, float argRight,
-                                         float argBottom)
+void DOVTextHintsLoader::SetHintTextSize(float size, float left, float top, float right, float bottom)
 {
     TextStyle& style = textComponent->ChangeStyle();
-    style.size = style.maximumSize = argSize;
-    textComponent->SetMargins({argLeft, argTop, argRight, argBottom});
+    style.size = style.maximumSize = size;
+    textComponent->SetMargins({left, top, right, bottom});
 }
 
 void DOVTextHintsLoader::Describe(FieldVisitor& fields)

@@ -16,7 +16,7 @@ public:
     void ShowHintIfAble();
     void HideHint();
     bool isShowingHint() const;
-    void SetHintTextSize(float argSize, float argLeft, float argTop, float argRight, float argBottom);
+    void SetHintTextSize(float size, float left, float top, float right, float bottom);
 
     void Describe(FieldVisitor& fields) override;
 

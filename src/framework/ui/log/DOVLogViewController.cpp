@@ -11,9 +11,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVLogViewController);
 
-void DOVLogViewController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVLogViewController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    FullScreenView::Init(argCurrentLayout, argSupportedLayouts);
+    FullScreenView::Init(currentLayout, supportedLayouts);
     ForEachLayout([this](Elements& layout) {
         layout.HideRowTemplate();
         layout.doneButton->onClick += Bind<&DOVLogViewController::OnDoneButtonPressed>(*this);
@@ -23,9 +23,9 @@ void DOVLogViewController::Init(const KESLayout& argCurrentLayout, const KESLayo
     });
 }
 
-void DOVLogViewController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVLogViewController::HandleLayoutChanged(const KESLayout& layout)
 {
-    FullScreenView::HandleLayoutChanged(argLayout);
+    FullScreenView::HandleLayoutChanged(layout);
     DisplayedLayout().FitRows();
 }
 

@@ -17,8 +17,8 @@ public:
     std::function<std::vector<std::string>()> getLogHistory;
     Listener<> onLogCleared;
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     bool HandleBackButtonPressed() override;
     bool IsCovering() override { return true; }

@@ -33,25 +33,25 @@ void DOVLogViewElements::HideRowTemplate()
     logViewTemplate->Object().SetActive(false);
 }
 
-void DOVLogViewElements::LoadEntries(const std::vector<std::string>& argStatements)
+void DOVLogViewElements::LoadEntries(const std::vector<std::string>& statements)
 {
-    rowsInUse = argStatements.size();
+    rowsInUse = statements.size();
     for (std::size_t i = 0; i < rowsInUse; ++i)
-        RowAt(i).SetText(argStatements[rowsInUse - 1 - i]);
+        RowAt(i).SetText(statements[rowsInUse - 1 - i]);
     for (std::size_t i = 0; i < createdViews.size(); ++i)
         createdViews[i]->Object().SetActive(i < rowsInUse);
     FitRows();
     logViewScroll->SetNormalizedPosition({0, 0});
 }
 
-TextLabel& DOVLogViewElements::RowAt(std::size_t argIndex)
+TextLabel& DOVLogViewElements::RowAt(std::size_t index)
 {
-    if (argIndex == createdViews.size()) {
+    if (index == createdViews.size()) {
         TextLabel& row = *logViewTemplate->Object().Clone(logViewLayout.Get()).GetComponent<TextLabel>();
         row.Object().GetOrAddComponent<Button>().onClick += {row, [&row] { LogMessageClicked(row); }};
         createdViews.emplace_back(row);
     }
-    return *createdViews[argIndex];
+    return *createdViews[index];
 }
 
 void DOVLogViewElements::FitRows()
@@ -64,12 +64,12 @@ void DOVLogViewElements::FitRows()
         SizeOf(*createdViews[i]).SetPreferredHeight(heights[i]);
 }
 
-void DOVLogViewElements::LogMessageClicked(const TextLabel& argRow)
+void DOVLogViewElements::LogMessageClicked(const TextLabel& row)
 {
-    const float fullHeight = FullHeightOf(argRow);
+    const float fullHeight = FullHeightOf(row);
     if (fullHeight < COLLAPSED_TEXT_HEIGHT)
         return;
-    LayoutElement& size = SizeOf(argRow);
+    LayoutElement& size = SizeOf(row);
     const float from = size.PreferredHeight();
     const float to = from == COLLAPSED_TEXT_HEIGHT ? fullHeight : COLLAPSED_TEXT_HEIGHT;
     KESLayoutElementTweener::GetPooledTween(from, to, size, LayoutElementProperty::PreferredHeight,
@@ -77,11 +77,11 @@ void DOVLogViewElements::LogMessageClicked(const TextLabel& argRow)
         ->Start();
 }
 
-void DOVLogViewElements::InputSearch(const std::string& argText)
+void DOVLogViewElements::InputSearch(const std::string& text)
 {
-    searchInputField->SetText(argText);
+    searchInputField->SetText(text);
     const Culture& culture = Culture::Invariant();
-    const std::string wanted = culture.ToLower(argText);
+    const std::string wanted = culture.ToLower(text);
     for (std::size_t i = 0; i < rowsInUse; ++i) {
         const TextLabel& row = *createdViews[i];
         row.Object().SetActive(culture.ToLower(row.Text()).find(wanted) != std::string::npos);

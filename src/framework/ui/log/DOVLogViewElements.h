@@ -20,16 +20,16 @@ public:
 
     void HideRowTemplate();
     /// The last statement stands at the top; the view scrolls to the first.
-    void LoadEntries(const std::vector<std::string>& argStatements);
+    void LoadEntries(const std::vector<std::string>& statements);
     /// Gives each row the height of its text, and folds the long ones.
     void FitRows();
     /// Shows only the rows that contain the text, in whatever case.
-    void InputSearch(const std::string& argText);
+    void InputSearch(const std::string& text);
     void Describe(FieldVisitor& fields) override;
 
 private:
-    TextLabel& RowAt(std::size_t argIndex);
-    static void LogMessageClicked(const TextLabel& argRow);
+    TextLabel& RowAt(std::size_t index);
+    static void LogMessageClicked(const TextLabel& row);
 
     Ref<TextLabel> logViewTemplate; // with a button and a layout element beside it
     Ref<SceneObject> logViewLayout;

@@ -15,14 +15,14 @@ constexpr int LONGEST_EVENT_WITH_NAME = 95;
 /// An event keeps its beginning, and the bracket that holds its name.
 std::string ShortenedForMail(const std::string& statement)
 {
-    constexpr std::string_view nameKey = "td_session_event";
+    constexpr std::string_view NAME_KEY = "td_session_event";
     if (!statement.starts_with("Treasure Data event") || LengthInUnits(statement) <= LONGEST_EVENT)
         return statement;
     const std::string cut = StringExtensions::Truncate(statement, LONGEST_EVENT) + "...";
-    if (cut.find(nameKey) != std::string::npos)
+    if (cut.find(NAME_KEY) != std::string::npos)
         return cut;
     for (const std::string& piece : Split(statement, '(')) {
-        if (piece.find(nameKey) == std::string::npos)
+        if (piece.find(NAME_KEY) == std::string::npos)
             continue;
         const int room = LONGEST_EVENT_WITH_NAME - static_cast<int>(LengthInUnits(piece));
         return StringExtensions::Truncate(cut, room) + "... (" + piece + "...";

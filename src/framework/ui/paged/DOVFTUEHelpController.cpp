@@ -7,15 +7,15 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVFTUEHelpController);
 
-void DOVFTUEHelpController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVFTUEHelpController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    DOVPaginatedPopupController::Init(argCurrentLayout, argSupportedLayouts);
+    DOVPaginatedPopupController::Init(currentLayout, supportedLayouts);
     backgroundEndColor = backgroundImage->color;
 }
 
-void DOVFTUEHelpController::SetKeepOpenUntilEnd(bool argKeepOpen)
+void DOVFTUEHelpController::SetKeepOpenUntilEnd(bool keepOpen)
 {
-    ForEachLayout(&DOVFTUEHelpElements::SetKeepOpenUntilEnd, argKeepOpen);
+    ForEachLayout(&DOVFTUEHelpElements::SetKeepOpenUntilEnd, keepOpen);
 }
 
 void DOVFTUEHelpController::ViewWillBeShown()
@@ -40,12 +40,11 @@ void DOVFTUEHelpController::ViewWasDismissed()
     DOVPaginatedPopupController::ViewWasDismissed();
 }
 
-void DOVFTUEHelpController::FadeBackground(Color argFrom, Color argTo)
+void DOVFTUEHelpController::FadeBackground(Color from, Color to)
 {
     FinishBackgroundFade();
     backgroundTweener = KESUIGraphicColorTweener::Create(
-        argFrom, argTo, backgroundImage,
-        {.duration = BACKGROUND_FADE_DURATION, .easing = TweenEasing::IOSEaseOut});
+        from, to, backgroundImage, {.duration = BACKGROUND_FADE_DURATION, .easing = TweenEasing::IOSEaseOut});
     backgroundTweener->Start();
 }
 

@@ -14,9 +14,9 @@ public:
     static constexpr float BACKGROUND_FADE_DURATION = 0.2f;
 
     /// See DOVFTUEHelpElements.
-    void SetKeepOpenUntilEnd(bool argKeepOpen);
+    void SetKeepOpenUntilEnd(bool keepOpen);
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWillBeDismissed() override;
@@ -24,7 +24,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void FadeBackground(Color argFrom, Color argTo);
+    void FadeBackground(Color from, Color to);
     void FinishBackgroundFade();
 
     Ref<Image> backgroundImage;

@@ -7,9 +7,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVFTUEHelpElements);
 
-void DOVFTUEHelpElements::SetKeepOpenUntilEnd(bool argKeepOpen)
+void DOVFTUEHelpElements::SetKeepOpenUntilEnd(bool keepOpen)
 {
-    keepOpenUntilEnd = argKeepOpen;
+    keepOpenUntilEnd = keepOpen;
     UpdateNavigation();
 }
 

@@ -14,7 +14,7 @@ public:
     static constexpr float FLASH_COUNTDOWN_DURATION = 4; // seconds on a page before a button flashes
 
     /// The close button stays off until the last page has been shown, and the button to press next flashes.
-    void SetKeepOpenUntilEnd(bool argKeepOpen);
+    void SetKeepOpenUntilEnd(bool keepOpen);
     void StopFlashing();
 
     void UpdateNavigation() override;

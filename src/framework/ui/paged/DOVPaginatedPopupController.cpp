@@ -7,23 +7,22 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVPaginatedPopupController);
 
-void DOVPaginatedPopupController::Init(const KESLayout& argCurrentLayout,
-                                       const KESLayout& argSupportedLayouts)
+void DOVPaginatedPopupController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::Init, Bind<&DOVPaginatedPopupController::OnCloseButtonPressed>(*this),
                   Bind<&DOVPaginatedPopupController::OnNextButtonPressed>(*this),
                   Bind<&DOVPaginatedPopupController::OnPreviousButtonPressed>(*this));
 }
 
-void DOVPaginatedPopupController::SetHeader(const std::string& argText)
+void DOVPaginatedPopupController::SetHeader(const std::string& text)
 {
-    ForEachLayout(&Elements::SetHeaderText, argText);
+    ForEachLayout(&Elements::SetHeaderText, text);
 }
 
-void DOVPaginatedPopupController::ShowPage(int argIndex)
+void DOVPaginatedPopupController::ShowPage(int index)
 {
-    ForEachLayout(&Elements::ShowPage, argIndex);
+    ForEachLayout(&Elements::ShowPage, index);
 }
 
 void DOVPaginatedPopupController::OnNextButtonPressed()
@@ -36,18 +35,18 @@ void DOVPaginatedPopupController::OnPreviousButtonPressed()
     TurnPage(&Elements::ShowPreviousPage, onPrevButtonPressed);
 }
 
-void DOVPaginatedPopupController::TurnPage(void (Elements::*argTurn)(), const Listener<>& argOnTurned)
+void DOVPaginatedPopupController::TurnPage(void (Elements::*turn)(), const Listener<>& onTurned)
 {
     if (DisplayedLayout().IsAnimatingNextPage())
         return;
-    ForEachLayout(argTurn);
-    argOnTurned();
+    ForEachLayout(turn);
+    onTurned();
     DOVAudioManager::Sounds().defaultButtonTapSound.Play();
 }
 
-void DOVPaginatedPopupController::SetCloseButtonInteractable(bool argIsInteractable)
+void DOVPaginatedPopupController::SetCloseButtonInteractable(bool isInteractable)
 {
-    ForEachLayout(&Elements::SetCloseButtonInteractable, argIsInteractable);
+    ForEachLayout(&Elements::SetCloseButtonInteractable, isInteractable);
 }
 
 bool DOVPaginatedPopupController::CanBeDismissed() const

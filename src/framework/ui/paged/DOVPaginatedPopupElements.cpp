@@ -17,14 +17,13 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVPaginatedPopupElements);
 
-void DOVPaginatedPopupElements::Init(const Listener<>& argOnClose, Listener<> argOnNext,
-                                     Listener<> argOnPrevious)
+void DOVPaginatedPopupElements::Init(const Listener<>& onClose, Listener<> onNext, Listener<> onPrevious)
 {
     SetPages(pages);
-    SetOnNextButtonPressed(std::move(argOnNext));
-    SetOnPreviousButtonPressed(std::move(argOnPrevious));
+    SetOnNextButtonPressed(std::move(onNext));
+    SetOnPreviousButtonPressed(std::move(onPrevious));
     if (closeButton)
-        closeButton->onClick += argOnClose;
+        closeButton->onClick += onClose;
     if (nextButton)
         nextButton->onClick += Listener<>(*this, [this] { onNextAction(); });
     if (prevButton)
@@ -54,11 +53,11 @@ void DOVPaginatedPopupElements::MatchDotsToPages()
         pageDots[i]->Object().SetActive(i < pages.size());
 }
 
-void DOVPaginatedPopupElements::ShowPage(int argIndex)
+void DOVPaginatedPopupElements::ShowPage(int index)
 {
-    if (argIndex < 0 || argIndex >= GetPageCount())
+    if (index < 0 || index >= GetPageCount())
         return;
-    currentPageIndex = argIndex;
+    currentPageIndex = index;
     ShowOnlyCurrentPage();
     UpdateNavigation();
 }
@@ -70,9 +69,9 @@ void DOVPaginatedPopupElements::ShowOnlyCurrentPage()
         pages[i]->SetShown(i == currentPageIndex);
 }
 
-void DOVPaginatedPopupElements::TurnPage(int argStep)
+void DOVPaginatedPopupElements::TurnPage(int step)
 {
-    const int index = currentPageIndex + argStep;
+    const int index = currentPageIndex + step;
     if (IsAnimatingNextPage() || index < 0 || index >= GetPageCount())
         return;
     const int before = std::exchange(currentPageIndex, index);
@@ -83,13 +82,13 @@ void DOVPaginatedPopupElements::TurnPage(int argStep)
     UpdateNavigation();
 }
 
-void DOVPaginatedPopupElements::CrossFade(const Ref<DOVPaginatedPopupPage>& argOut,
-                                          const Ref<DOVPaginatedPopupPage>& argIn)
+void DOVPaginatedPopupElements::CrossFade(const Ref<DOVPaginatedPopupPage>& out,
+                                          const Ref<DOVPaginatedPopupPage>& in)
 {
-    argIn->Object().SetActive(true);
-    const Listener<float> blend(*this, [argOut, argIn](float factor) {
-        argOut->group().alpha = 1 - factor;
-        argIn->group().alpha = factor;
+    in->Object().SetActive(true);
+    const Listener<float> blend(*this, [out, in](float factor) {
+        out->group().alpha = 1 - factor;
+        in->group().alpha = factor;
     });
     fadeTweener = KESGenericTweener::Create(
         blend, {.duration = PAGE_ANIMATION_DURATION,
@@ -118,27 +117,27 @@ void DOVPaginatedPopupElements::UpdateNavigation()
         nextButton->SetInteractable(currentPageIndex < GetPageCount() - 1);
 }
 
-void DOVPaginatedPopupElements::SetHeaderText(const std::string& argText)
+void DOVPaginatedPopupElements::SetHeaderText(const std::string& text)
 {
-    header->SetText(argText);
+    header->SetText(text);
 }
 
-void DOVPaginatedPopupElements::SetCloseButtonInteractable(bool argIsInteractable)
+void DOVPaginatedPopupElements::SetCloseButtonInteractable(bool isInteractable)
 {
     if (closeButton)
-        closeButton->SetInteractable(argIsInteractable);
+        closeButton->SetInteractable(isInteractable);
 }
 
-void DOVPaginatedPopupElements::SetPrevButtonActive(bool argIsActive)
+void DOVPaginatedPopupElements::SetPrevButtonActive(bool isActive)
 {
     if (prevButton)
-        prevButton->Object().SetActive(argIsActive);
+        prevButton->Object().SetActive(isActive);
 }
 
-void DOVPaginatedPopupElements::SetNextButtonActive(bool argIsActive)
+void DOVPaginatedPopupElements::SetNextButtonActive(bool isActive)
 {
     if (nextButton)
-        nextButton->Object().SetActive(argIsActive);
+        nextButton->Object().SetActive(isActive);
 }
 
 Button* DOVPaginatedPopupElements::GetCloseButton() const

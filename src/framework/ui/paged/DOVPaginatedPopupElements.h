@@ -18,9 +18,9 @@ public:
     static constexpr float PAGE_ANIMATION_DURATION = 0.35f;
 
     /// Buttons and drags turn no page themselves: they run these actions.
-    virtual void Init(const Listener<>& argOnClose, Listener<> argOnNext, Listener<> argOnPrevious);
-    void SetOnNextButtonPressed(Listener<> argAction) { onNextAction = std::move(argAction); }
-    void SetOnPreviousButtonPressed(Listener<> argAction) { onPreviousAction = std::move(argAction); }
+    virtual void Init(const Listener<>& onClose, Listener<> onNext, Listener<> onPrevious);
+    void SetOnNextButtonPressed(Listener<> action) { onNextAction = std::move(action); }
+    void SetOnPreviousButtonPressed(Listener<> action) { onPreviousAction = std::move(action); }
 
     /// Replaces the template's pages, and shows the first.
     virtual void SetPages(Pages argPages);
@@ -28,7 +28,7 @@ public:
     virtual void ShowNextPage() { TurnPage(1); }
     virtual void ShowPreviousPage() { TurnPage(-1); }
     /// Shows the page without a cross-fade. Ignores an index without a page.
-    virtual void ShowPage(int argIndex);
+    virtual void ShowPage(int index);
     /// Brings page number, dots and buttons up to date.
     virtual void UpdateNavigation();
 
@@ -39,10 +39,10 @@ public:
     DOVPaginatedPopupPage* GetDisplayedPage() const;
     bool IsAnimatingNextPage() const { return fadeTweener != nullptr; }
 
-    void SetHeaderText(const std::string& argText);
-    void SetCloseButtonInteractable(bool argIsInteractable);
-    void SetPrevButtonActive(bool argIsActive);
-    void SetNextButtonActive(bool argIsActive);
+    void SetHeaderText(const std::string& text);
+    void SetCloseButtonInteractable(bool isInteractable);
+    void SetPrevButtonActive(bool isActive);
+    void SetNextButtonActive(bool isActive);
     Button* GetCloseButton() const;
     CanvasGroup& GetRootGroup() const;
 
@@ -52,8 +52,8 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void TurnPage(int argStep);
-    void CrossFade(const Ref<DOVPaginatedPopupPage>& argOut, const Ref<DOVPaginatedPopupPage>& argIn);
+    void TurnPage(int step);
+    void CrossFade(const Ref<DOVPaginatedPopupPage>& out, const Ref<DOVPaginatedPopupPage>& in);
     void ShowOnlyCurrentPage();
     void MatchDotsToPages();
 

@@ -16,10 +16,10 @@ CanvasGroup& DOVPaginatedPopupPage::group() const
     return Object().GetOrAddComponent<CanvasGroup>();
 }
 
-void DOVPaginatedPopupPage::SetShown(bool argIsShown)
+void DOVPaginatedPopupPage::SetShown(bool isShown)
 {
-    group().alpha = argIsShown ? 1 : 0;
-    Object().SetActive(argIsShown);
+    group().alpha = isShown ? 1 : 0;
+    Object().SetActive(isShown);
 }
 
 const std::string& DOVPaginatedPopupPage::pageText() const
@@ -27,9 +27,9 @@ const std::string& DOVPaginatedPopupPage::pageText() const
     return textLabel->Text();
 }
 
-void DOVPaginatedPopupPage::SetPageText(const std::string& argText)
+void DOVPaginatedPopupPage::SetPageText(const std::string& text)
 {
-    textLabel->SetText(argText);
+    textLabel->SetText(text);
 }
 
 const std::string& DOVPaginatedPopupPage::pageButtonLabelText() const
@@ -37,9 +37,9 @@ const std::string& DOVPaginatedPopupPage::pageButtonLabelText() const
     return pageButton->label->Text();
 }
 
-void DOVPaginatedPopupPage::SetPageButtonLabelText(const std::string& argText)
+void DOVPaginatedPopupPage::SetPageButtonLabelText(const std::string& text)
 {
-    pageButton->label->SetText(argText);
+    pageButton->label->SetText(text);
 }
 
 void DOVPaginatedPopupPage::Describe(FieldVisitor& fields)

@@ -21,13 +21,13 @@ public:
 
     CanvasGroup& group() const;
     /// Opaque and active, or clear and inactive.
-    void SetShown(bool argIsShown);
+    void SetShown(bool isShown);
 
     // Only for a page that has the text, or the button.
     const std::string& pageText() const;
-    void SetPageText(const std::string& argText);
+    void SetPageText(const std::string& text);
     const std::string& pageButtonLabelText() const;
-    void SetPageButtonLabelText(const std::string& argText);
+    void SetPageButtonLabelText(const std::string& text);
 
     void Describe(FieldVisitor& fields) override;
 

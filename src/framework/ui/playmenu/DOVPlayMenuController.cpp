@@ -7,40 +7,39 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVPlayMenuController);
 
-void DOVPlayMenuController::ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& argConfigs)
+void DOVPlayMenuController::ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& configs)
 {
-    ForEachLayout(&Elements::ConfigureWithButtons, argConfigs);
+    ForEachLayout(&Elements::ConfigureWithButtons, configs);
     ForEachLayout(&Elements::SetCancelButtonCallback, Bind<&DOVPlayMenuController::Cancel>(*this));
 }
 
-void DOVPlayMenuController::SetButtonCallback(const Listener<>& argCallback, PlayButtonId argId)
+void DOVPlayMenuController::SetButtonCallback(const Listener<>& callback, PlayButtonId id)
 {
-    ForEachLayout(&Elements::SetButtonCallback, argCallback, argId);
+    ForEachLayout(&Elements::SetButtonCallback, callback, id);
 }
 
-void DOVPlayMenuController::SetButtonSprite(const std::shared_ptr<Sprite>& argSprite, PlayButtonId argId)
+void DOVPlayMenuController::SetButtonSprite(const std::shared_ptr<Sprite>& sprite, PlayButtonId id)
 {
-    ForEachLayout(&Elements::SetButtonSprite, argSprite, argId);
+    ForEachLayout(&Elements::SetButtonSprite, sprite, id);
 }
 
-void DOVPlayMenuController::SetButtonInteractability(bool argCanInteract,
-                                                     const std::vector<PlayButtonId>& argIds)
+void DOVPlayMenuController::SetButtonInteractability(bool canInteract, const std::vector<PlayButtonId>& ids)
 {
-    ForEachLayout(&Elements::SetButtonInteractability, argCanInteract, argIds);
+    ForEachLayout(&Elements::SetButtonInteractability, canInteract, ids);
 }
 
-void DOVPlayMenuController::SetButtonVisibility(bool argIsVisible, const std::vector<PlayButtonId>& argIds)
+void DOVPlayMenuController::SetButtonVisibility(bool isVisible, const std::vector<PlayButtonId>& ids)
 {
-    ForEachLayout(&Elements::SetButtonVisibility, argIsVisible, argIds);
+    ForEachLayout(&Elements::SetButtonVisibility, isVisible, ids);
 }
 
-void DOVPlayMenuController::SetupWeeklyEventsBadgeForId(PlayButtonId argId)
+void DOVPlayMenuController::SetupWeeklyEventsBadgeForId(PlayButtonId id)
 {
     const Ref<DOVWeeklyEventsManager> events = DOVWeeklyEventsManager::instance;
     const bool isOpen = DOVWeeklyEventsManager::IsFeatureAvailable() && !events->eventCompleted();
     const auto badge = isOpen ? BadgeTextureOf(events->GetCurrentOrComingSoonEventDefinition()) : nullptr;
     ForEachLayout([&](Elements& layout) {
-        if (DOVPlayMenuElementsButton* button = layout.GetButton(argId))
+        if (DOVPlayMenuElementsButton* button = layout.GetButton(id))
             button->SetWeeklyEventsBadge(isOpen, badge, "");
     });
 }

@@ -13,15 +13,15 @@ class DOVPlayMenuController : public KESPopup<DOVPlayMenuElements>
 public:
     KESEvent<> onViewWillShow;
 
-    void ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& argConfigs);
-    void SetButtonCallback(const Listener<>& argCallback, PlayButtonId argId);
-    void SetButtonSprite(const std::shared_ptr<Sprite>& argSprite, PlayButtonId argId);
-    void SetButtonInteractability(bool argCanInteract, const std::vector<PlayButtonId>& argIds);
-    void SetButtonVisibility(bool argIsVisible, const std::vector<PlayButtonId>& argIds);
+    void ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& configs);
+    void SetButtonCallback(const Listener<>& callback, PlayButtonId id);
+    void SetButtonSprite(const std::shared_ptr<Sprite>& sprite, PlayButtonId id);
+    void SetButtonInteractability(bool canInteract, const std::vector<PlayButtonId>& ids);
+    void SetButtonVisibility(bool isVisible, const std::vector<PlayButtonId>& ids);
     /// Shows the weekly event's badge on this button, while the event has deals left.
-    void SetupWeeklyEventsBadgeForId(PlayButtonId argId);
+    void SetupWeeklyEventsBadgeForId(PlayButtonId id);
     /// For the cancel button, and for a tap beside the menu.
-    void SetCancelButtonCallback(Listener<> argCallback) { onCancelCallback = std::move(argCallback); }
+    void SetCancelButtonCallback(Listener<> callback) { onCancelCallback = std::move(callback); }
 
     void ViewWillBeShown() override { onViewWillShow.Trigger(); }
     void ViewWasDismissed() override {}

@@ -21,9 +21,9 @@ SimpleButtonType ShapeAt(std::size_t index, std::size_t count)
 }
 } // namespace
 
-void DOVPlayMenuElements::ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& argConfigs)
+void DOVPlayMenuElements::ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& configs)
 {
-    while (allButtons.size() < argConfigs.size()) {
+    while (allButtons.size() < configs.size()) {
         auto* button =
             buttonTemplate->Instantiate<DOVPlayMenuElementsButton>(&playMenuButtonParent->Object());
         if (!button)
@@ -31,53 +31,52 @@ void DOVPlayMenuElements::ConfigureWithButtons(const std::vector<DOVPlayButtonCo
         allButtons.emplace_back(button);
     }
     for (std::size_t i = 0; i < allButtons.size(); ++i)
-        allButtons[i]->Object().SetActive(i < argConfigs.size());
-    for (std::size_t i = 0; i < argConfigs.size(); ++i) {
-        allButtons[i]->LoadConfig(argConfigs[i]);
+        allButtons[i]->Object().SetActive(i < configs.size());
+    for (std::size_t i = 0; i < configs.size(); ++i) {
+        allButtons[i]->LoadConfig(configs[i]);
         if (auto* simple = dynamic_cast<DOVSimplePlayMenuButton*>(allButtons[i].Get()))
-            simple->SetupSimpleButton(ShapeAt(i, argConfigs.size()));
+            simple->SetupSimpleButton(ShapeAt(i, configs.size()));
     }
 }
 
-DOVPlayMenuElementsButton* DOVPlayMenuElements::GetButton(PlayButtonId argId) const
+DOVPlayMenuElementsButton* DOVPlayMenuElements::GetButton(PlayButtonId id) const
 {
     for (const auto& button : allButtons)
-        if (button->buttonId == argId)
+        if (button->buttonId == id)
             return button.Get();
-    KESLogger::LogErrorFormat("Trying to access a button that does not exist. ID is:{0}", argId.value);
+    KESLogger::LogErrorFormat("Trying to access a button that does not exist. ID is:{0}", id.value);
     return nullptr;
 }
 
-void DOVPlayMenuElements::SetButtonCallback(const Listener<>& argCallback, PlayButtonId argId)
+void DOVPlayMenuElements::SetButtonCallback(const Listener<>& callback, PlayButtonId id)
 {
-    if (auto* button = GetButton(argId))
-        button->onClick.Set(argCallback);
+    if (auto* button = GetButton(id))
+        button->onClick.Set(callback);
 }
 
-void DOVPlayMenuElements::SetButtonSprite(const std::shared_ptr<Sprite>& argSprite, PlayButtonId argId)
+void DOVPlayMenuElements::SetButtonSprite(const std::shared_ptr<Sprite>& sprite, PlayButtonId id)
 {
-    if (auto* button = GetButton(argId))
-        button->buttonIcon->SetSprite(argSprite);
+    if (auto* button = GetButton(id))
+        button->buttonIcon->SetSprite(sprite);
 }
 
-void DOVPlayMenuElements::SetButtonInteractability(bool argCanInteract,
-                                                   const std::vector<PlayButtonId>& argIds)
+void DOVPlayMenuElements::SetButtonInteractability(bool canInteract, const std::vector<PlayButtonId>& ids)
 {
-    for (const PlayButtonId id : argIds)
+    for (const PlayButtonId id : ids)
         if (auto* button = GetButton(id))
-            button->SetInteractable(argCanInteract);
+            button->SetInteractable(canInteract);
 }
 
-void DOVPlayMenuElements::SetButtonVisibility(bool argIsVisible, const std::vector<PlayButtonId>& argIds)
+void DOVPlayMenuElements::SetButtonVisibility(bool isVisible, const std::vector<PlayButtonId>& ids)
 {
-    for (const PlayButtonId id : argIds)
+    for (const PlayButtonId id : ids)
         if (auto* button = GetButton(id))
-            button->Object().SetActive(argIsVisible);
+            button->Object().SetActive(isVisible);
 }
 
-void DOVPlayMenuElements::SetHeaderText(LocKey argKey)
+void DOVPlayMenuElements::SetHeaderText(LocKey key)
 {
-    playMenuHeader->SetOverrideId(argKey);
+    playMenuHeader->SetOverrideId(key);
 }
 
 void DOVPlayMenuElements::Describe(FieldVisitor& fields)

@@ -12,14 +12,14 @@ class DOVPlayMenuElements : public KESMultiLayoutElementBase
 {
 public:
     /// Reuses the buttons of earlier calls.
-    void ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& argConfigs);
-    DOVPlayMenuElementsButton* GetButton(PlayButtonId argId) const;
-    void SetButtonCallback(const Listener<>& argCallback, PlayButtonId argId);
-    void SetButtonSprite(const std::shared_ptr<Sprite>& argSprite, PlayButtonId argId);
-    void SetButtonInteractability(bool argCanInteract, const std::vector<PlayButtonId>& argIds);
-    void SetButtonVisibility(bool argIsVisible, const std::vector<PlayButtonId>& argIds);
-    void SetCancelButtonCallback(const Listener<>& argCallback) { cancelButton->onClick.Set(argCallback); }
-    void SetHeaderText(LocKey argKey);
+    void ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& configs);
+    DOVPlayMenuElementsButton* GetButton(PlayButtonId id) const;
+    void SetButtonCallback(const Listener<>& callback, PlayButtonId id);
+    void SetButtonSprite(const std::shared_ptr<Sprite>& sprite, PlayButtonId id);
+    void SetButtonInteractability(bool canInteract, const std::vector<PlayButtonId>& ids);
+    void SetButtonVisibility(bool isVisible, const std::vector<PlayButtonId>& ids);
+    void SetCancelButtonCallback(const Listener<>& callback) { cancelButton->onClick.Set(callback); }
+    void SetHeaderText(LocKey key);
     void Describe(FieldVisitor& fields) override;
 
 private:

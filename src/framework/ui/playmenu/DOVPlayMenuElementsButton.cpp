@@ -23,24 +23,23 @@ void SetUpsideDown(Transform& part, bool isUpsideDown)
 }
 } // namespace
 
-void DOVPlayMenuElementsButton::LoadConfig(const DOVPlayButtonConfig& argConfig)
+void DOVPlayMenuElementsButton::LoadConfig(const DOVPlayButtonConfig& config)
 {
-    buttonId = argConfig.id;
-    buttonIcon->SetSprite(argConfig.icon);
-    buttonText->SetOverrideId(argConfig.labelLocKey);
-    onClick.Set(argConfig.clickAction);
+    buttonId = config.id;
+    buttonIcon->SetSprite(config.icon);
+    buttonText->SetOverrideId(config.labelLocKey);
+    onClick.Set(config.clickAction);
     SetWeeklyEventsBadge(false, nullptr, ""); // the button may have served the event before
 }
 
-void DOVPlayMenuElementsButton::SetWeeklyEventsBadge(bool argIsEnabled,
-                                                     const std::shared_ptr<Texture>& argTexture,
-                                                     const std::string& argYearText)
+void DOVPlayMenuElementsButton::SetWeeklyEventsBadge(bool isEnabled, const std::shared_ptr<Texture>& texture,
+                                                     const std::string& yearText)
 {
     if (!weeklyEventBadgeWidget)
         return;
-    weeklyEventBadgeWidget->Object().SetActive(argIsEnabled);
-    if (argTexture)
-        weeklyEventBadgeWidget->SetEvent(argTexture, DOVWeeklyEventBadgeStatus::NONE, argYearText);
+    weeklyEventBadgeWidget->Object().SetActive(isEnabled);
+    if (texture)
+        weeklyEventBadgeWidget->SetEvent(texture, DOVWeeklyEventBadgeStatus::NONE, yearText);
 }
 
 bool DOVPlayMenuElementsButton::IsWeeklyEventBadgeShowing() const

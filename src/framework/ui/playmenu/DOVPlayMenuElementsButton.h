@@ -16,10 +16,10 @@ public:
     Ref<Image> buttonIcon;
     Ref<LocalizeText> buttonText;
 
-    void LoadConfig(const DOVPlayButtonConfig& argConfig);
+    void LoadConfig(const DOVPlayButtonConfig& config);
     /// Without a texture the badge keeps its picture. Does nothing on a button without a badge widget.
-    void SetWeeklyEventsBadge(bool argIsEnabled, const std::shared_ptr<Texture>& argTexture,
-                              const std::string& argYearText);
+    void SetWeeklyEventsBadge(bool isEnabled, const std::shared_ptr<Texture>& texture,
+                              const std::string& yearText);
     bool IsWeeklyEventBadgeShowing() const;
     void Describe(FieldVisitor& fields) override;
 

@@ -13,12 +13,12 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVResultsController);
 
-void DOVResultsController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVResultsController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
-    if (ShouldUseAlternatePrefabs(argCurrentLayout)) {
+    KESPopup::Init(currentLayout, supportedLayouts);
+    if (ShouldUseAlternatePrefabs(currentLayout)) {
         SwapInAlternatePrefabs();
-        ShowLayout(argCurrentLayout);
+        ShowLayout(currentLayout);
     }
     ForEachLayout([this](Elements& layout) {
         layout.Init();
@@ -30,31 +30,31 @@ void DOVResultsController::Init(const KESLayout& argCurrentLayout, const KESLayo
 
 // Its content.
 
-void DOVResultsController::SetSubHeaderText(const std::string& argText, bool argIsNewHighScore)
+void DOVResultsController::SetSubHeaderText(const std::string& text, bool isNewHighScore)
 {
-    ForEachLayout(&Elements::SetSubHeaderText, argText, argIsNewHighScore);
+    ForEachLayout(&Elements::SetSubHeaderText, text, isNewHighScore);
 }
 
-void DOVResultsController::InsertTableEntries(const DOVResultsData& argData)
+void DOVResultsController::InsertTableEntries(const DOVResultsData& data)
 {
-    ForEachLayout(&Elements::InsertTableEntries, argData);
+    ForEachLayout(&Elements::InsertTableEntries, data);
 }
 
-void DOVResultsController::SetupButtonOne(const std::string& argText, Listener<> argAction)
+void DOVResultsController::SetupButtonOne(const std::string& text, Listener<> action)
 {
-    delOnButtonOnePressed = std::move(argAction);
-    ForEachLayout([&](Elements& layout) { layout.GetButtonOne().label->SetText(argText); });
+    delOnButtonOnePressed = std::move(action);
+    ForEachLayout([&](Elements& layout) { layout.GetButtonOne().label->SetText(text); });
 }
 
-void DOVResultsController::SetupButtonTwo(const std::string& argText, Listener<> argAction)
+void DOVResultsController::SetupButtonTwo(const std::string& text, Listener<> action)
 {
-    delOnButtonTwoPressed = std::move(argAction);
-    ForEachLayout([&](Elements& layout) { layout.GetButtonTwo().label->SetText(argText); });
+    delOnButtonTwoPressed = std::move(action);
+    ForEachLayout([&](Elements& layout) { layout.GetButtonTwo().label->SetText(text); });
 }
 
-void DOVResultsController::SetNextDealButtonFlashing(bool argIsFlashing)
+void DOVResultsController::SetNextDealButtonFlashing(bool isFlashing)
 {
-    ForEachLayout(&Elements::SetNextDealButtonFlashing, argIsFlashing);
+    ForEachLayout(&Elements::SetNextDealButtonFlashing, isFlashing);
 }
 
 // Coming and going.
@@ -100,9 +100,9 @@ bool DOVResultsController::HandleBackButtonPressed()
     return true;
 }
 
-void DOVResultsController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVResultsController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESPopup::HandleLayoutChanged(argLayout);
+    KESPopup::HandleLayoutChanged(layout);
     DisplayedLayout().PositionLeaderboardButton();
     DOVCrossPromoResultScreenTray* tray = ReadyTray();
     if (!tray || !Object().IsActiveInScene())
@@ -129,12 +129,12 @@ DOVCrossPromoResultScreenTray* DOVResultsController::ReadyTray()
     return tray && tray->IsResultScreenTrayReady() ? tray : nullptr;
 }
 
-bool DOVResultsController::ShouldUseAlternatePrefabs(const KESLayout& argLayout)
+bool DOVResultsController::ShouldUseAlternatePrefabs(const KESLayout& layout)
 {
     const Ref<DOVCrossPromoManager> promotions = DOVCrossPromoManager::instance;
     if (!promotions || !promotions->useAlternateResultScreenUIForCrossPromoTray || !ReadyTray())
         return false;
-    return argLayout.device == KESLayout::LayoutDevices::Tablet ||
+    return layout.device == KESLayout::LayoutDevices::Tablet ||
            KESUtil::GetScreenAspectRatio() >= GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF;
 }
 

@@ -17,22 +17,22 @@ public:
     static constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.75f;
 
     /// An empty text hides the header.
-    void SetHeaderText(const std::string& argText) { ForEachLayout(&Elements::SetHeaderText, argText); }
-    void SetSubHeaderText(const std::string& argText, bool argIsNewHighScore);
-    void SetInfoText(const std::string& argText) { ForEachLayout(&Elements::SetInfoText, argText); }
+    void SetHeaderText(const std::string& text) { ForEachLayout(&Elements::SetHeaderText, text); }
+    void SetSubHeaderText(const std::string& text, bool isNewHighScore);
+    void SetInfoText(const std::string& text) { ForEachLayout(&Elements::SetInfoText, text); }
     /// Shows as many rows as the template has.
-    void InsertTableEntries(const DOVResultsData& argData);
+    void InsertTableEntries(const DOVResultsData& data);
     /// The back key runs the same action.
-    void SetupButtonOne(const std::string& argText, Listener<> argAction);
+    void SetupButtonOne(const std::string& text, Listener<> action);
     /// This button flashes.
-    void SetupButtonTwo(const std::string& argText, Listener<> argAction);
+    void SetupButtonTwo(const std::string& text, Listener<> action);
     /// An index without an icon hides them all.
-    void SetResultIcon(int argIndex) { ForEachLayout(&Elements::SetResultIcon, argIndex); }
-    void SetNextDealButtonFlashing(bool argIsFlashing);
+    void SetResultIcon(int index) { ForEachLayout(&Elements::SetResultIcon, index); }
+    void SetNextDealButtonFlashing(bool isFlashing);
     static DOVCrossPromoResultScreenTray* resultsScreenCrossPromoTray();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWillBeDismissed() override;
@@ -43,7 +43,7 @@ public:
 private:
     /// Null unless it has something to show.
     static DOVCrossPromoResultScreenTray* ReadyTray();
-    static bool ShouldUseAlternatePrefabs(const KESLayout& argLayout);
+    static bool ShouldUseAlternatePrefabs(const KESLayout& layout);
     void SwapInAlternatePrefabs();
     bool DoesLayoutSupportTray() const;
     void MakeRoomForTray();

@@ -24,15 +24,14 @@ using DOVIResultsValue = std::variant<std::monostate, DOVResultsStaticValue, DOV
 
 struct DOVResultsData {
     struct DOVResultDataRow {
-        DOVResultDataRow(std::string argTitle, DOVIResultsValue argLeft, DOVIResultsValue argRight,
-                         bool argIsNewRecord)
-            : rowTitle(std::move(argTitle)), leftColumnValue(std::move(argLeft)),
-              rightColumnValue(std::move(argRight)), newPersonalRecord(argIsNewRecord)
+        DOVResultDataRow(std::string title, DOVIResultsValue left, DOVIResultsValue right, bool isNewRecord)
+            : rowTitle(std::move(title)), leftColumnValue(std::move(left)),
+              rightColumnValue(std::move(right)), newPersonalRecord(isNewRecord)
         {
         }
-        DOVResultDataRow(std::string argTitle, std::string argLeft, std::string argRight, bool argIsNewRecord)
-            : DOVResultDataRow(std::move(argTitle), DOVResultsStaticValue{std::move(argLeft)},
-                               DOVResultsStaticValue{std::move(argRight)}, argIsNewRecord)
+        DOVResultDataRow(std::string title, std::string left, std::string right, bool isNewRecord)
+            : DOVResultDataRow(std::move(title), DOVResultsStaticValue{std::move(left)},
+                               DOVResultsStaticValue{std::move(right)}, isNewRecord)
         {
         }
 

@@ -37,35 +37,35 @@ void DOVResultsElements::Init()
     restingY = contentsContainer->AnchoredPosition().y;
 }
 
-void DOVResultsElements::SetHeaderText(const std::string& argText)
+void DOVResultsElements::SetHeaderText(const std::string& text)
 {
-    ShowLabel(headerLabel, argText, !argText.empty());
+    ShowLabel(headerLabel, text, !text.empty());
 }
 
-void DOVResultsElements::SetSubHeaderText(const std::string& argText, bool argIsNewHighScore)
+void DOVResultsElements::SetSubHeaderText(const std::string& text, bool isNewHighScore)
 {
-    ShowLabel(leaderboardSubheaderLabel, argText, !argIsNewHighScore);
+    ShowLabel(leaderboardSubheaderLabel, text, !isNewHighScore);
     if (subHeaderParentObject)
-        subHeaderParentObject->SetActive(argIsNewHighScore);
-    if (argIsNewHighScore)
+        subHeaderParentObject->SetActive(isNewHighScore);
+    if (isNewHighScore)
         for (const Ref<TextLabel>& label : subHeaderLabelsBlue)
-            label->SetText(argText);
+            label->SetText(text);
 }
 
-void DOVResultsElements::SetInfoText(const std::string& argText)
+void DOVResultsElements::SetInfoText(const std::string& text)
 {
-    ShowLabel(subHeaderLabel, argText, true);
+    ShowLabel(subHeaderLabel, text, true);
 }
 
-void DOVResultsElements::InsertTableEntries(const DOVResultsData& argData)
+void DOVResultsElements::InsertTableEntries(const DOVResultsData& data)
 {
-    leftColumnTitle->SetText(argData.leftColumnTitle);
-    rightColumnTitle->SetText(argData.rightColumnTitle);
+    leftColumnTitle->SetText(data.leftColumnTitle);
+    rightColumnTitle->SetText(data.rightColumnTitle);
     for (std::size_t i = 0; i < resultRows.size(); ++i) {
-        const bool hasData = i < argData.resultRows.size();
+        const bool hasData = i < data.resultRows.size();
         resultRows[i]->SetVisible(hasData);
         if (hasData)
-            resultRows[i]->Configure(argData.resultRows[i], i == 0 && Object().IsSwitchedOn());
+            resultRows[i]->Configure(data.resultRows[i], i == 0 && Object().IsSwitchedOn());
     }
 }
 
@@ -75,10 +75,10 @@ void DOVResultsElements::SetResultIcon(int argIndex)
         icon->SetActive(index++ == argIndex);
 }
 
-void DOVResultsElements::SetNextDealButtonFlashing(bool argIsFlashing)
+void DOVResultsElements::SetNextDealButtonFlashing(bool isFlashing)
 {
     if (nextDealFlasher)
-        nextDealFlasher->SetFlashing(argIsFlashing, FLASH_INTENSITY, FLASH_CYCLE_SECONDS,
+        nextDealFlasher->SetFlashing(isFlashing, FLASH_INTENSITY, FLASH_CYCLE_SECONDS,
                                      FLASH_FULL_INTENSITY_TIME);
 }
 
@@ -91,9 +91,9 @@ void DOVResultsElements::PositionLeaderboardButton()
     leaderboardContainer->MoveInFrontOfSiblings();
 }
 
-void DOVResultsElements::AdjustResultsScreenPositionForCrossPromoTray(float argY)
+void DOVResultsElements::AdjustResultsScreenPositionForCrossPromoTray(float y)
 {
-    contentsContainer->SetAnchoredPosition({contentsContainer->AnchoredPosition().x, argY});
+    contentsContainer->SetAnchoredPosition({contentsContainer->AnchoredPosition().x, y});
 }
 
 void DOVResultsElements::Describe(FieldVisitor& fields)

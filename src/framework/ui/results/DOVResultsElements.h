@@ -20,16 +20,16 @@ public:
     virtual void Init();
     KESTMPButton& GetButtonOne() const { return *buttonOne; }
     KESTMPButton& GetButtonTwo() const { return *buttonTwo; }
-    void SetHeaderText(const std::string& argText);
-    void SetSubHeaderText(const std::string& argText, bool argIsNewHighScore);
-    void SetInfoText(const std::string& argText);
-    void InsertTableEntries(const DOVResultsData& argData);
+    void SetHeaderText(const std::string& text);
+    void SetSubHeaderText(const std::string& text, bool isNewHighScore);
+    void SetInfoText(const std::string& text);
+    void InsertTableEntries(const DOVResultsData& data);
     void SetResultIcon(int argIndex);
-    virtual void SetNextDealButtonFlashing(bool argIsFlashing);
+    virtual void SetNextDealButtonFlashing(bool isFlashing);
 
     /// Takes the button out of its layout group, so that it stays where it is, in front of the contents.
     void PositionLeaderboardButton();
-    virtual void AdjustResultsScreenPositionForCrossPromoTray(float argY);
+    virtual void AdjustResultsScreenPositionForCrossPromoTray(float y);
     /// Back to where the template has the contents.
     void ResetResultsScreenPosition() { AdjustResultsScreenPositionForCrossPromoTray(restingY); }
     void Describe(FieldVisitor& fields) override;

@@ -23,56 +23,55 @@ constexpr float VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT = 1.4f;
 constexpr float SCORE_COUNT_UP_AUDIO_INTERVAL_TIME = 0.08f;
 } // namespace
 
-void DOVResultsElementsRow::Configure(const DOVResultsData::DOVResultDataRow& argRow, bool argPlayScoreAudio)
+void DOVResultsElementsRow::Configure(const DOVResultsData::DOVResultDataRow& row, bool playScoreAudio)
 {
     const DOVAudioHooks& sounds = DOVAudioManager::Sounds();
     StopCountUpAudio();
-    rowTitle->SetText(argRow.rowTitle);
+    rowTitle->SetText(row.rowTitle);
     shouldPlayScoreAudio =
-        argPlayScoreAudio && sounds.resultsScoreCountUp.clip() && sounds.resultsScoreCountUpDone.clip();
-    SetCell(left, argRow.leftColumnValue);
-    SetCell(right, argRow.rightColumnValue);
+        playScoreAudio && sounds.resultsScoreCountUp.clip() && sounds.resultsScoreCountUpDone.clip();
+    SetCell(left, row.leftColumnValue);
+    SetCell(right, row.rightColumnValue);
 }
 
-void DOVResultsElementsRow::SetVisible(bool argIsVisible)
+void DOVResultsElementsRow::SetVisible(bool isVisible)
 {
-    Object().SetActive(argIsVisible);
+    Object().SetActive(isVisible);
 }
 
 // The values.
 
-void DOVResultsElementsRow::SetCell(Cell& argCell, const DOVIResultsValue& argValue)
+void DOVResultsElementsRow::SetCell(Cell& cell, const DOVIResultsValue& value)
 {
-    if (!argCell.label || std::holds_alternative<std::monostate>(argValue))
+    if (!cell.label || std::holds_alternative<std::monostate>(value))
         return;
-    StopAnimating(argCell);
-    if (const auto* fixed = std::get_if<DOVResultsStaticValue>(&argValue))
-        argCell.label->SetText(fixed->text);
+    StopAnimating(cell);
+    if (const auto* fixed = std::get_if<DOVResultsStaticValue>(&value))
+        cell.label->SetText(fixed->text);
     else
-        CountUp(argCell, std::get<DOVResultsTweenedValue>(argValue));
+        CountUp(cell, std::get<DOVResultsTweenedValue>(value));
 }
 
-void DOVResultsElementsRow::CountUp(Cell& argCell, const DOVResultsTweenedValue& argValue)
+void DOVResultsElementsRow::CountUp(Cell& cell, const DOVResultsTweenedValue& value)
 {
-    Transform& place = argCell.label->GetTransform();
-    argCell.bounce = KESScaleTweener::Create(
-        place.LocalScale(), place.LocalScale() * VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT, place,
-        {.duration = VALUE_COUNT_UP_END_BOUNCE_DURATION,
-         .easing = VALUE_COUNT_UP_END_BOUNCE_EASING,
-         .style = PlayStyle::PingPongOnce});
-    const Listener<> arrive(*this, [this, &argCell] {
+    Transform& place = cell.label->GetTransform();
+    cell.bounce = KESScaleTweener::Create(place.LocalScale(),
+                                          place.LocalScale() * VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT, place,
+                                          {.duration = VALUE_COUNT_UP_END_BOUNCE_DURATION,
+                                           .easing = VALUE_COUNT_UP_END_BOUNCE_EASING,
+                                           .style = PlayStyle::PingPongOnce});
+    const Listener<> arrive(*this, [this, &cell] {
         if (StopCountUpAudio())
             DOVAudioManager::Sounds().resultsScoreCountUpDone.Play();
-        argCell.bounce->Start();
+        cell.bounce->Start();
     });
-    argCell.label->SetText(argValue.valueFormatter(0));
-    argCell.countUp =
-        KESNumericLabelTweener::Create(0, argValue.targetValue, argCell.label, argValue.valueFormatter,
-                                       {.duration = VALUE_COUNT_UP_DURATION,
-                                        .delay = CONGRATULATIONS_ANIMATION_DURATION,
-                                        .easing = VALUE_COUNT_UP_EASING,
-                                        .onComplete = arrive});
-    argCell.countUp->Start();
+    cell.label->SetText(value.valueFormatter(0));
+    cell.countUp = KESNumericLabelTweener::Create(0, value.targetValue, cell.label, value.valueFormatter,
+                                                  {.duration = VALUE_COUNT_UP_DURATION,
+                                                   .delay = CONGRATULATIONS_ANIMATION_DURATION,
+                                                   .easing = VALUE_COUNT_UP_EASING,
+                                                   .onComplete = arrive});
+    cell.countUp->Start();
 
     if (shouldPlayScoreAudio && !scoreCountUpAudioTimer)
         scoreCountUpAudioTimer =
@@ -81,12 +80,12 @@ void DOVResultsElementsRow::CountUp(Cell& argCell, const DOVResultsTweenedValue&
                 ->Start();
 }
 
-void DOVResultsElementsRow::StopAnimating(Cell& argCell)
+void DOVResultsElementsRow::StopAnimating(Cell& cell)
 {
-    RemoveAndForget(argCell.countUp);
-    if (const auto bouncing = std::exchange(argCell.bounce, nullptr)) {
+    RemoveAndForget(cell.countUp);
+    if (const auto bouncing = std::exchange(cell.bounce, nullptr)) {
         bouncing->Remove(false, false);
-        argCell.label->GetTransform().SetLocalScale(bouncing->From());
+        cell.label->GetTransform().SetLocalScale(bouncing->From());
     }
 }
 
@@ -108,7 +107,7 @@ bool DOVResultsElementsRow::StopCountUpAudio()
 
 // The star.
 
-void DOVResultsElementsRow::StartStarRotation(float argDuration)
+void DOVResultsElementsRow::StartStarRotation(float duration)
 {
     if (!personalRecordStar)
         return;
@@ -117,17 +116,17 @@ void DOVResultsElementsRow::StartStarRotation(float argDuration)
     if (leaderboardRanking)
         leaderboardRanking->Object().SetActive(false);
     starRotationTweener = KESEngineAnimationTweener::Create(
-        personalRecordStar, nullptr, {.onComplete = {*this, [this, argDuration] { SpinStar(argDuration); }}});
+        personalRecordStar, nullptr, {.onComplete = {*this, [this, duration] { SpinStar(duration); }}});
     starRotationTweener->Start();
 }
 
-void DOVResultsElementsRow::SpinStar(float argDuration)
+void DOVResultsElementsRow::SpinStar(float duration)
 {
     if (!personalRecordStar)
         return;
     starRotationTweener =
         KESRotationTweener::Create({0, 0, 0}, {0, 0, -360}, personalRecordStar->GetTransform(),
-                                   TweenIn::LocalSpace, {.duration = argDuration, .style = PlayStyle::Loop});
+                                   TweenIn::LocalSpace, {.duration = duration, .style = PlayStyle::Loop});
     starRotationTweener->Start();
 }
 

@@ -19,10 +19,10 @@ public:
     Ref<TextLabel> leaderboardRanking;
 
     /// Counting begins now, after its delay. The row has one counting sound, however many values count.
-    void Configure(const DOVResultsData::DOVResultDataRow& argRow, bool argPlayScoreAudio);
-    void SetVisible(bool argIsVisible);
+    void Configure(const DOVResultsData::DOVResultDataRow& row, bool playScoreAudio);
+    void SetVisible(bool isVisible);
     /// The star appears in place of the rank, and then turns once in so many seconds.
-    void StartStarRotation(float argDuration);
+    void StartStarRotation(float duration);
     /// The star stays visible. The screen does this when it has left.
     void StopStarRotation();
     void Describe(FieldVisitor& fields) override;
@@ -37,13 +37,13 @@ private:
         std::shared_ptr<KESTweenerBase> countUp;
         std::shared_ptr<KESScaleTweener> bounce;
     };
-    void SetCell(Cell& argCell, const DOVIResultsValue& argValue);
-    void CountUp(Cell& argCell, const DOVResultsTweenedValue& argValue);
-    static void StopAnimating(Cell& argCell);
+    void SetCell(Cell& cell, const DOVIResultsValue& value);
+    void CountUp(Cell& cell, const DOVResultsTweenedValue& value);
+    static void StopAnimating(Cell& cell);
     void BeginCountUpAudio();
     /// False when it wasn't sounding or waiting to.
     bool StopCountUpAudio();
-    void SpinStar(float argDuration);
+    void SpinStar(float duration);
 
     Ref<TextLabel> rowTitle;
     Cell left;

@@ -15,72 +15,72 @@ VORPEX_COMPONENT(DOVToolbarController);
 
 // Buttons.
 
-void DOVToolbarController::SetButton(Slot argSlot, const std::shared_ptr<Sprite>& argSprite,
-                                     const std::string& argText, const Listener<>& argCallback)
+void DOVToolbarController::SetButton(Slot slot, const std::shared_ptr<Sprite>& sprite,
+                                     const std::string& text, const Listener<>& callback)
 {
-    ForEachLayout(&Elements::SetButton, argSlot, argSprite, argText, argCallback);
+    ForEachLayout(&Elements::SetButton, slot, sprite, text, callback);
 }
 
-void DOVToolbarController::SetButtonCallback(Slot argSlot, const Listener<>& argCallback)
+void DOVToolbarController::SetButtonCallback(Slot slot, const Listener<>& callback)
 {
-    ForEachLayout(&Elements::SetButtonCallback, argSlot, argCallback);
+    ForEachLayout(&Elements::SetButtonCallback, slot, callback);
 }
 
-void DOVToolbarController::SetButtonSprite(Slot argSlot, const std::shared_ptr<Sprite>& argSprite)
+void DOVToolbarController::SetButtonSprite(Slot slot, const std::shared_ptr<Sprite>& sprite)
 {
-    ForEachLayout(&Elements::SetButtonImage, argSlot, argSprite);
+    ForEachLayout(&Elements::SetButtonImage, slot, sprite);
 }
 
-void DOVToolbarController::SetButtonInteractable(Slot argSlot, bool argIsInteractable)
+void DOVToolbarController::SetButtonInteractable(Slot slot, bool isInteractable)
 {
-    ForEachLayout(&Elements::SetButtonInteractable, argSlot, argIsInteractable);
+    ForEachLayout(&Elements::SetButtonInteractable, slot, isInteractable);
 }
 
-void DOVToolbarController::SetPressReleaseToolbarButtonCallbacks(Slot argSlot, const Listener<>& argOnPress,
-                                                                 const Listener<>& argOnRelease)
+void DOVToolbarController::SetPressReleaseToolbarButtonCallbacks(Slot slot, const Listener<>& onPress,
+                                                                 const Listener<>& onRelease)
 {
-    ForEachLayout(&Elements::SetToolbarButtonPressReleaseCallback, argSlot, argOnPress, argOnRelease);
+    ForEachLayout(&Elements::SetToolbarButtonPressReleaseCallback, slot, onPress, onRelease);
 }
 
-void DOVToolbarController::ShowToolbarButton(Slot argSlot, bool argShow)
+void DOVToolbarController::ShowToolbarButton(Slot slot, bool show)
 {
-    ForEachLayout(&Elements::ShowToolbarButton, argSlot, argShow);
+    ForEachLayout(&Elements::ShowToolbarButton, slot, show);
 }
 
-void DOVToolbarController::SetButtonFlashing(Slot argSlot, bool argIsFlashing)
+void DOVToolbarController::SetButtonFlashing(Slot slot, bool isFlashing)
 {
-    ForEachLayout(&Elements::SetButtonFlashing, argSlot, argIsFlashing);
+    ForEachLayout(&Elements::SetButtonFlashing, slot, isFlashing);
 }
 
-void DOVToolbarController::SetButtonFlashData(Slot argSlot, const Elements::ButtonFlashData& argData)
+void DOVToolbarController::SetButtonFlashData(Slot slot, const Elements::ButtonFlashData& data)
 {
-    ForEachLayout(&Elements::SetButtonFlashData, argSlot, argData);
+    ForEachLayout(&Elements::SetButtonFlashData, slot, data);
 }
 
-void DOVToolbarController::AttachButtonBadge(Slot argSlot, const std::shared_ptr<Template>& argBadgePrefab)
+void DOVToolbarController::AttachButtonBadge(Slot slot, const std::shared_ptr<Template>& badgePrefab)
 {
-    ForEachLayout(&Elements::AttachButtonBadge, argSlot, argBadgePrefab);
+    ForEachLayout(&Elements::AttachButtonBadge, slot, badgePrefab);
 }
 
-void DOVToolbarController::RemoveButtonBadge(Slot argSlot)
+void DOVToolbarController::RemoveButtonBadge(Slot slot)
 {
-    ForEachLayout(&Elements::RemoveButtonBadge, argSlot);
+    ForEachLayout(&Elements::RemoveButtonBadge, slot);
 }
 
-void DOVToolbarController::HandleHandednessChanged(KESHandedness argHandedness)
+void DOVToolbarController::HandleHandednessChanged(KESHandedness handedness)
 {
-    ForEachLayout(&Elements::HandleHandednessChanged, argHandedness);
+    ForEachLayout(&Elements::HandleHandednessChanged, handedness);
 }
 
-void DOVToolbarController::SetAllButtonsInteractable(bool argIsInteractable)
+void DOVToolbarController::SetAllButtonsInteractable(bool isInteractable)
 {
     for (std::size_t i = 0; i < TOOLBAR_SLOT_COUNT; ++i)
-        SetButtonInteractable(static_cast<Slot>(i), argIsInteractable);
+        SetButtonInteractable(static_cast<Slot>(i), isInteractable);
 }
 
 // Sliding.
 
-void DOVToolbarController::ToggleToolbar(Listener<> argOnCompletion)
+void DOVToolbarController::ToggleToolbar(Listener<> onCompletion)
 {
     RectTransform& bar = GetRectTransform();
     const Vector2 start = bar.AnchoredPosition();
@@ -89,11 +89,11 @@ void DOVToolbarController::ToggleToolbar(Listener<> argOnCompletion)
     if (isShowing)
         SetVisibility(true);
 
-    const Listener<> finish(*this, [this, argOnCompletion] {
+    const Listener<> finish(*this, [this, onCompletion] {
         if (!wasToggleInterrupted && !isShowing)
             SetVisibility(false);
         toggleAnimation = nullptr;
-        argOnCompletion();
+        onCompletion();
     });
     TweenSettings motion{.duration = TOGGLE_ANIMATION_DURATION, .easing = TweenEasing::IOSEaseInOut};
     if (fadeInAndOut) {
@@ -115,9 +115,9 @@ void DOVToolbarController::CleanupRunningToggleTween()
     }
 }
 
-void DOVToolbarController::SetVisibility(bool argIsVisible)
+void DOVToolbarController::SetVisibility(bool isVisible)
 {
-    ForEachLayout([argIsVisible](Elements& layout) { layout.Container().Object().SetActive(argIsVisible); });
+    ForEachLayout([isVisible](Elements& layout) { layout.Container().Object().SetActive(isVisible); });
 }
 
 // Place and size.
@@ -128,26 +128,25 @@ float DOVToolbarController::GetWidth() const
     return container.Size().x * container.LocalScale().x;
 }
 
-float DOVToolbarController::TopOf(const Elements& argElements,
-                                  KESLayout::LayoutOrientations argOrientation) const
+float DOVToolbarController::TopOf(const Elements& elements, KESLayout::LayoutOrientations orientation) const
 {
-    const RectTransform& container = argElements.Container();
-    return container.Size().y * container.LocalScale().y + GetOffsetForOrientation(argOrientation).y;
+    const RectTransform& container = elements.Container();
+    return container.Size().y * container.LocalScale().y + GetOffsetForOrientation(orientation).y;
 }
 
-float DOVToolbarController::GetTopPositionForLayout(const KESLayout& argLayout)
+float DOVToolbarController::GetTopPositionForLayout(const KESLayout& layout)
 {
-    return TopOf(*GetMatchingLayout(argLayout), argLayout.orientation);
+    return TopOf(*GetMatchingLayout(layout), layout.orientation);
 }
 
-bool DOVToolbarController::BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const
+bool DOVToolbarController::BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const
 {
-    return RectangleContainsScreenPoint(DisplayedLayout().Container(), argScreenPoint, argUICamera);
+    return RectangleContainsScreenPoint(DisplayedLayout().Container(), screenPoint, uiCamera);
 }
 
-Vector2 DOVToolbarController::GetOffsetForOrientation(KESLayout::LayoutOrientations argOrientation) const
+Vector2 DOVToolbarController::GetOffsetForOrientation(KESLayout::LayoutOrientations orientation) const
 {
-    const bool isLandscape = argOrientation == KESLayout::LayoutOrientations::Landscape;
+    const bool isLandscape = orientation == KESLayout::LayoutOrientations::Landscape;
     const float onTablet = isLandscape ? tabletLandscapeOffset : tabletPortraitOffset;
     const float onPhone = isLandscape ? landscapeOffset : portraitOffset;
     return {0, std::max(KESAppScreenManager::instance->isTablet() ? onTablet : onPhone,
@@ -159,16 +158,16 @@ void DOVToolbarController::ApplyOffsetToCurrentLayout()
     DisplayedLayout().GetRectTransform().SetAnchoredPosition(GetOffsetForOrientation(currentOrientation));
 }
 
-void DOVToolbarController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVToolbarController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
-    HandleLayoutChanged(argCurrentLayout);
+    KESMultiLayoutUI::Init(currentLayout, supportedLayouts);
+    HandleLayoutChanged(currentLayout);
 }
 
-void DOVToolbarController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVToolbarController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESMultiLayoutUI::HandleLayoutChanged(argLayout);
-    currentOrientation = argLayout.orientation;
+    KESMultiLayoutUI::HandleLayoutChanged(layout);
+    currentOrientation = layout.orientation;
     ApplyOffsetToCurrentLayout();
 }
 

@@ -19,49 +19,49 @@ public:
 
     // Buttons.
 
-    void SetButton(Slot argSlot, const std::shared_ptr<Sprite>& argSprite, const std::string& argText,
-                   const Listener<>& argCallback);
-    void SetButtonCallback(Slot argSlot, const Listener<>& argCallback);
-    void SetButtonSprite(Slot argSlot, const std::shared_ptr<Sprite>& argSprite);
-    void SetButtonInteractable(Slot argSlot, bool argIsInteractable);
-    void SetAllButtonsInteractable(bool argIsInteractable);
-    void SetPressReleaseToolbarButtonCallbacks(Slot argSlot, const Listener<>& argOnPress,
-                                               const Listener<>& argOnRelease);
-    void ShowToolbarButton(Slot argSlot, bool argShow);
-    void SetButtonFlashing(Slot argSlot, bool argIsFlashing);
-    void SetButtonFlashData(Slot argSlot, const Elements::ButtonFlashData& argData);
-    void AttachButtonBadge(Slot argSlot, const std::shared_ptr<Template>& argBadgePrefab);
-    void RemoveButtonBadge(Slot argSlot);
+    void SetButton(Slot slot, const std::shared_ptr<Sprite>& sprite, const std::string& text,
+                   const Listener<>& callback);
+    void SetButtonCallback(Slot slot, const Listener<>& callback);
+    void SetButtonSprite(Slot slot, const std::shared_ptr<Sprite>& sprite);
+    void SetButtonInteractable(Slot slot, bool isInteractable);
+    void SetAllButtonsInteractable(bool isInteractable);
+    void SetPressReleaseToolbarButtonCallbacks(Slot slot, const Listener<>& onPress,
+                                               const Listener<>& onRelease);
+    void ShowToolbarButton(Slot slot, bool show);
+    void SetButtonFlashing(Slot slot, bool isFlashing);
+    void SetButtonFlashData(Slot slot, const Elements::ButtonFlashData& data);
+    void AttachButtonBadge(Slot slot, const std::shared_ptr<Template>& badgePrefab);
+    void RemoveButtonBadge(Slot slot);
 
     // The whole bar. Sizes are canvas units.
 
     virtual bool IsToolbarShowing() const { return isShowing; }
     /// Slides it in or out. A running slide turns back where it is, and calls its callback at once.
-    virtual void ToggleToolbar(Listener<> argOnCompletion = {});
+    virtual void ToggleToolbar(Listener<> onCompletion = {});
     virtual float GetWidth() const;
     /// From the bottom of the screen, while it shows.
     virtual float GetTopPosition() const { return TopOf(DisplayedLayout(), currentOrientation); }
-    float GetTopPositionForLayout(const KESLayout& argLayout);
+    float GetTopPositionForLayout(const KESLayout& layout);
     virtual float GetSidePanelSize() const
     {
         return GetWidth() + GetOffsetForOrientation(currentOrientation).x;
     }
-    virtual bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
+    virtual bool BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const;
     /// The designers' distance from the bottom, or more where the safe area asks for it.
-    virtual Vector2 GetOffsetForOrientation(KESLayout::LayoutOrientations argOrientation) const;
+    virtual Vector2 GetOffsetForOrientation(KESLayout::LayoutOrientations orientation) const;
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
-    void HandleHandednessChanged(KESHandedness argHandedness) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
+    void HandleHandednessChanged(KESHandedness handedness) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
     virtual void ApplyOffsetToCurrentLayout();
 
 private:
-    float TopOf(const Elements& argElements, KESLayout::LayoutOrientations argOrientation) const;
+    float TopOf(const Elements& elements, KESLayout::LayoutOrientations orientation) const;
     void CleanupRunningToggleTween();
-    void SetVisibility(bool argIsVisible);
+    void SetVisibility(bool isVisible);
 
     float landscapeOffset = 0;
     float portraitOffset = 0;

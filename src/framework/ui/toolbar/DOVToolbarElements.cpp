@@ -33,113 +33,113 @@ void ExchangePlaces(RectTransform& a, RectTransform& b)
 }
 } // namespace
 
-KESTMPButton* DOVToolbarElements::GetToolbarButton(Slot argSlot) const
+KESTMPButton* DOVToolbarElements::GetToolbarButton(Slot slot) const
 {
-    return buttons[IndexOfToolbarSlot(argSlot)].Get();
+    return buttons[IndexOfToolbarSlot(slot)].Get();
 }
 
-bool DOVToolbarElements::GetButtonIsInteractable(Slot argSlot) const
+bool DOVToolbarElements::GetButtonIsInteractable(Slot slot) const
 {
-    const KESTMPButton* button = GetToolbarButton(argSlot);
+    const KESTMPButton* button = GetToolbarButton(slot);
     return button && button->IsSwitchedOn();
 }
 
-DOVToolbarElements::ButtonFlashData& DOVToolbarElements::GetButtonFlashData(Slot argSlot)
+DOVToolbarElements::ButtonFlashData& DOVToolbarElements::GetButtonFlashData(Slot slot)
 {
-    if (const auto index = static_cast<std::size_t>(argSlot); index < flashData.size())
+    if (const auto index = static_cast<std::size_t>(slot); index < flashData.size())
         return flashData[index];
     KESLogger::LogErrorFormat("DOVToolbarElements - Unable to get flash data for button: {0}",
-                              static_cast<int>(argSlot));
+                              static_cast<int>(slot));
     return flashData.front();
 }
 
-void DOVToolbarElements::SetButton(Slot argSlot, const std::shared_ptr<Sprite>& argSprite,
-                                   const std::string& argText, const Listener<>& argCallback)
+void DOVToolbarElements::SetButton(Slot slot, const std::shared_ptr<Sprite>& sprite, const std::string& text,
+                                   const Listener<>& callback)
 {
-    KESTMPButton* button = GetToolbarButton(argSlot);
-    SetButtonImage(argSlot, argSprite);
-    if (Image* picture = PictureOf(button); picture && argSprite) {
+    KESTMPButton* button = GetToolbarButton(slot);
+    SetButtonImage(slot, sprite);
+    if (Image* picture = PictureOf(button); picture && sprite) {
         RectTransform& rect = picture->GetRectTransform();
-        const Vector2 size = argSprite->SizeInUnits();
+        const Vector2 size = sprite->SizeInUnits();
         rect.SetSizeAlong(RectTransform::Axis::Horizontal, rect.Size().y * size.x / size.y);
     }
     if (button && button->label)
-        button->label->SetText(argText);
-    SetButtonCallback(argSlot, argCallback);
+        button->label->SetText(text);
+    SetButtonCallback(slot, callback);
 }
 
-void DOVToolbarElements::SetButtonCallback(Slot argSlot, const Listener<>& argCallback)
+void DOVToolbarElements::SetButtonCallback(Slot slot, const Listener<>& callback)
 {
-    if (KESTMPButton* button = GetToolbarButton(argSlot))
-        button->onClick.Set(argCallback);
+    if (KESTMPButton* button = GetToolbarButton(slot))
+        button->onClick.Set(callback);
 }
 
-void DOVToolbarElements::SetButtonImage(Slot argSlot, const std::shared_ptr<Sprite>& argSprite)
+void DOVToolbarElements::SetButtonImage(Slot slot, const std::shared_ptr<Sprite>& sprite)
 {
-    if (Image* picture = PictureOf(GetToolbarButton(argSlot)))
-        picture->SetSprite(argSprite);
+    if (Image* picture = PictureOf(GetToolbarButton(slot)))
+        picture->SetSprite(sprite);
 }
 
-void DOVToolbarElements::SetButtonInteractable(Slot argSlot, bool argIsInteractable)
+void DOVToolbarElements::SetButtonInteractable(Slot slot, bool isInteractable)
 {
-    KESTMPButton* button = GetToolbarButton(argSlot);
+    KESTMPButton* button = GetToolbarButton(slot);
     if (!button)
         return;
-    button->SetInteractable(argIsInteractable);
-    if (argIsInteractable && isFlashing[IndexOfToolbarSlot(argSlot)])
-        FlashButton(argSlot);
+    button->SetInteractable(isInteractable);
+    if (isInteractable && isFlashing[IndexOfToolbarSlot(slot)])
+        FlashButton(slot);
 }
 
-void DOVToolbarElements::SetToolbarButtonPressReleaseCallback(Slot argSlot, const Listener<>& argOnPress,
-                                                              const Listener<>& argOnRelease)
+void DOVToolbarElements::SetToolbarButtonPressReleaseCallback(Slot slot, const Listener<>& onPress,
+                                                              const Listener<>& onRelease)
 {
-    if (auto* button = dynamic_cast<KESPressReleaseTMPButton*>(GetToolbarButton(argSlot))) {
-        button->onPress.Set(argOnPress);
-        button->onRelease.Set(argOnRelease);
+    if (auto* button = dynamic_cast<KESPressReleaseTMPButton*>(GetToolbarButton(slot))) {
+        button->onPress.Set(onPress);
+        button->onRelease.Set(onRelease);
     }
 }
 
-void DOVToolbarElements::ShowToolbarButton(Slot argSlot, bool argShow)
+void DOVToolbarElements::ShowToolbarButton(Slot slot, bool show)
 {
-    if (KESTMPButton* button = GetToolbarButton(argSlot))
-        button->Object().SetActive(argShow);
+    if (KESTMPButton* button = GetToolbarButton(slot))
+        button->Object().SetActive(show);
 }
 
-void DOVToolbarElements::SetButtonFlashing(Slot argSlot, bool argIsFlashing)
+void DOVToolbarElements::SetButtonFlashing(Slot slot, bool argIsFlashing)
 {
-    KESTMPButton* button = GetToolbarButton(argSlot);
+    KESTMPButton* button = GetToolbarButton(slot);
     if (!button)
         return;
-    isFlashing[IndexOfToolbarSlot(argSlot)] = argIsFlashing;
+    isFlashing[IndexOfToolbarSlot(slot)] = argIsFlashing;
     if (argIsFlashing && button->IsSwitchedOn())
-        FlashButton(argSlot);
+        FlashButton(slot);
     if (auto* flasher = button->Object().GetComponent<KESImageFlasher>(); flasher && !argIsFlashing)
         flasher->SetFlashing(false);
 }
 
-void DOVToolbarElements::FlashButton(Slot argSlot)
+void DOVToolbarElements::FlashButton(Slot slot)
 {
-    auto* flasher = GetToolbarButton(argSlot)->Object().GetComponent<KESImageFlasher>();
+    auto* flasher = GetToolbarButton(slot)->Object().GetComponent<KESImageFlasher>();
     if (!flasher)
         return KESLogger::LogError("Attempted to flash a button that has no KESImageFlasher component.");
-    const ButtonFlashData& flash = GetButtonFlashData(argSlot);
+    const ButtonFlashData& flash = GetButtonFlashData(slot);
     flasher->SetFlashing(true, flash.fullIntensity, flash.flashCycleDurSecs, flash.flashFullIntesityTime,
                          false);
 }
 
-void DOVToolbarElements::AttachButtonBadge(Slot argSlot, const std::shared_ptr<Template>& argBadgePrefab)
+void DOVToolbarElements::AttachButtonBadge(Slot slot, const std::shared_ptr<Template>& badgePrefab)
 {
-    KESBadge::Attach(argBadgePrefab, GetToolbarButton(argSlot));
+    KESBadge::Attach(badgePrefab, GetToolbarButton(slot));
 }
 
-void DOVToolbarElements::RemoveButtonBadge(Slot argSlot)
+void DOVToolbarElements::RemoveButtonBadge(Slot slot)
 {
-    KESBadge::Remove(GetToolbarButton(argSlot));
+    KESBadge::Remove(GetToolbarButton(slot));
 }
 
-void DOVToolbarElements::HandleHandednessChanged(KESHandedness argHandedness)
+void DOVToolbarElements::HandleHandednessChanged(KESHandedness handedness)
 {
-    if (std::exchange(currentHandedness, argHandedness) == argHandedness)
+    if (std::exchange(currentHandedness, handedness) == handedness)
         return;
     const std::vector<Ref<SceneObject>> places = buttonParent->Object().Children();
     for (std::size_t i = 0; i < places.size() / 2; ++i)
@@ -151,20 +151,20 @@ void DOVToolbarElements::Describe(FieldVisitor& fields)
     Component::Describe(fields);
     fields("layoutType", _layoutType);
     VORPEX_REQUIRED_FIELDS(fields, toolbarContainerRect, buttonParent);
-    constexpr const char* names[] = {"farLeftButton", "midLeftButton", "centerButton", "midRightButton",
+    constexpr const char* NAMES[] = {"farLeftButton", "midLeftButton", "centerButton", "midRightButton",
                                      "farRightButton"};
     for (std::size_t i = 0; i < buttons.size(); ++i)
-        fields(names[i], buttons[i]);
+        fields(NAMES[i], buttons[i]);
 }
 
-void DOVVerticalToolbarElements::HandleHandednessChanged(KESHandedness argHandedness)
+void DOVVerticalToolbarElements::HandleHandednessChanged(KESHandedness handedness)
 {
     const KESLayout& layout = KESUIManager::currentLayout;
     const bool standsBelowBanner =
         DOVStandardUIManager::dovInstance()->ShouldCurrentLayoutEnableHeaderBannerAds() &&
         layout.device == KESLayout::LayoutDevices::Tablet &&
         layout.orientation == KESLayout::LayoutOrientations::Landscape;
-    const bool isLeft = argHandedness == KESHandedness::Left;
+    const bool isLeft = handedness == KESHandedness::Left;
     const float side = isLeft ? 0 : 1;
 
     RectTransform& bar = Container();

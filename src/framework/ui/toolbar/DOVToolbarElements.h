@@ -24,38 +24,35 @@ public:
         float flashFullIntesityTime = 0.2f;
     };
 
-    KESTMPButton* GetToolbarButton(Slot argSlot) const;
-    bool GetButtonIsInteractable(Slot argSlot) const;
-    ButtonFlashData& GetButtonFlashData(Slot argSlot);
+    KESTMPButton* GetToolbarButton(Slot slot) const;
+    bool GetButtonIsInteractable(Slot slot) const;
+    ButtonFlashData& GetButtonFlashData(Slot slot);
     /// Active while the bar is on the screen.
     RectTransform& Container() const { return *toolbarContainerRect; }
 
     /// The picture keeps its height and takes the sprite's proportions.
-    void SetButton(Slot argSlot, const std::shared_ptr<Sprite>& argSprite, const std::string& argText,
-                   const Listener<>& argCallback);
-    void SetButtonCallback(Slot argSlot, const Listener<>& argCallback);
-    void SetButtonImage(Slot argSlot, const std::shared_ptr<Sprite>& argSprite);
-    void SetButtonInteractable(Slot argSlot, bool argIsInteractable);
+    void SetButton(Slot slot, const std::shared_ptr<Sprite>& sprite, const std::string& text,
+                   const Listener<>& callback);
+    void SetButtonCallback(Slot slot, const Listener<>& callback);
+    void SetButtonImage(Slot slot, const std::shared_ptr<Sprite>& sprite);
+    void SetButtonInteractable(Slot slot, bool isInteractable);
     /// Only for a KESPressReleaseTMPButton.
-    void SetToolbarButtonPressReleaseCallback(Slot argSlot, const Listener<>& argOnPress,
-                                              const Listener<>& argOnRelease);
-    void ShowToolbarButton(Slot argSlot, bool argShow);
+    void SetToolbarButtonPressReleaseCallback(Slot slot, const Listener<>& onPress,
+                                              const Listener<>& onRelease);
+    void ShowToolbarButton(Slot slot, bool show);
     /// A disabled button begins to flash when it is enabled.
-    void SetButtonFlashing(Slot argSlot, bool argIsFlashing);
-    void SetButtonFlashData(Slot argSlot, const ButtonFlashData& argData)
-    {
-        GetButtonFlashData(argSlot) = argData;
-    }
-    void AttachButtonBadge(Slot argSlot, const std::shared_ptr<Template>& argBadgePrefab);
-    void RemoveButtonBadge(Slot argSlot);
+    void SetButtonFlashing(Slot slot, bool argIsFlashing);
+    void SetButtonFlashData(Slot slot, const ButtonFlashData& data) { GetButtonFlashData(slot) = data; }
+    void AttachButtonBadge(Slot slot, const std::shared_ptr<Template>& badgePrefab);
+    void RemoveButtonBadge(Slot slot);
 
     /// Mirrors the row of buttons.
-    void HandleHandednessChanged(KESHandedness argHandedness) override;
+    void HandleHandednessChanged(KESHandedness handedness) override;
     const KESLayout& layoutType() const override { return _layoutType; }
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void FlashButton(Slot argSlot);
+    void FlashButton(Slot slot);
 
     KESLayout _layoutType;
     Ref<RectTransform> toolbarContainerRect;
@@ -72,7 +69,7 @@ class DOVVerticalToolbarElements : public DOVToolbarElements
 public:
     /// Where it ends below a banner ad, as a part of the screen's height.
     static constexpr float VERTICAL_TOOLBAR_CONTAINER_OFFSET = 0.85f;
-    void HandleHandednessChanged(KESHandedness argHandedness) override;
+    void HandleHandednessChanged(KESHandedness handedness) override;
 };
 
 } // namespace vorpex

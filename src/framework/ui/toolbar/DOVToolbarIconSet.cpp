@@ -9,10 +9,10 @@ VORPEX_DATA_ASSET(DOVToolbarIconSet);
 
 void DOVToolbarIconSet::Describe(FieldVisitor& fields)
 {
-    constexpr const char* names[] = {"farLeftButtonIcon", "midLeftButtonIcon", "centerButtonIcon",
+    constexpr const char* NAMES[] = {"farLeftButtonIcon", "midLeftButtonIcon", "centerButtonIcon",
                                      "midRightButtonIcon", "farRightButtonIcon"};
     for (std::size_t i = 0; i < icons.size(); ++i)
-        fields(names[i], icons[i]);
+        fields(NAMES[i], icons[i]);
 }
 
 } // namespace vorpex

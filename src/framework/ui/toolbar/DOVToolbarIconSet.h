@@ -12,9 +12,9 @@ namespace vorpex
 enum class DOVToolbarButtonSlot { FarLeft, MidLeft, Center, MidRight, FarRight };
 inline constexpr std::size_t TOOLBAR_SLOT_COUNT = 5;
 
-constexpr std::size_t IndexOfToolbarSlot(DOVToolbarButtonSlot argSlot)
+constexpr std::size_t IndexOfToolbarSlot(DOVToolbarButtonSlot slot)
 {
-    const auto index = static_cast<std::size_t>(argSlot);
+    const auto index = static_cast<std::size_t>(slot);
     return index < TOOLBAR_SLOT_COUNT ? index : static_cast<std::size_t>(DOVToolbarButtonSlot::Center);
 }
 
@@ -22,9 +22,9 @@ constexpr std::size_t IndexOfToolbarSlot(DOVToolbarButtonSlot argSlot)
 class DOVToolbarIconSet : public DataAsset
 {
 public:
-    const std::shared_ptr<Sprite>& GetIconForSlot(DOVToolbarButtonSlot argSlot) const
+    const std::shared_ptr<Sprite>& GetIconForSlot(DOVToolbarButtonSlot slot) const
     {
-        return icons[IndexOfToolbarSlot(argSlot)];
+        return icons[IndexOfToolbarSlot(slot)];
     }
     void Describe(FieldVisitor& fields) override;
 

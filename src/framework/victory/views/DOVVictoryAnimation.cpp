@@ -8,43 +8,43 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVVictoryAnimation);
 
-void DOVVictoryAnimation::SetHeaderText(const std::string& argText, VictoryColor argColor, int argMaxFontSize,
-                                        int argMinFontSize)
+void DOVVictoryAnimation::SetHeaderText(const std::string& text, VictoryColor color, int maxFontSize,
+                                        int minFontSize)
 {
-    SetLine(header, argText, argColor, argMaxFontSize, argMinFontSize);
+    SetLine(header, text, color, maxFontSize, minFontSize);
 }
 
-void DOVVictoryAnimation::SetSubheaderText(const std::string& argText, VictoryColor argColor,
-                                           int argMaxFontSize, int argMinFontSize)
+void DOVVictoryAnimation::SetSubheaderText(const std::string& text, VictoryColor color, int maxFontSize,
+                                           int minFontSize)
 {
-    SetLine(subheader, argText, argColor, argMaxFontSize, argMinFontSize);
+    SetLine(subheader, text, color, maxFontSize, minFontSize);
 }
 
-void DOVVictoryAnimation::SetLine(const StackedLabels& argLine, const std::string& argText,
-                                  VictoryColor argColor, int argMaxFontSize, int argMinFontSize)
+void DOVVictoryAnimation::SetLine(const StackedLabels& line, const std::string& text, VictoryColor color,
+                                  int maxFontSize, int minFontSize)
 {
     const auto set = [&](const Ref<TextLabel>& label, const std::shared_ptr<Material>& material) {
         if (!label)
             return;
-        SetTextFontIfNeeded(*label, argMaxFontSize, argMinFontSize, material);
-        label->SetText(argText);
+        SetTextFontIfNeeded(*label, maxFontSize, minFontSize, material);
+        label->SetText(text);
     };
-    const bool isGolden = argColor == VictoryColor::Golden;
-    set(argLine.main, isGolden ? goldenMaterial : blueMaterial);
-    set(argLine.back, isGolden ? goldenBackMaterial : blueBackMaterial);
-    set(argLine.shadow, nullptr);
+    const bool isGolden = color == VictoryColor::Golden;
+    set(line.main, isGolden ? goldenMaterial : blueMaterial);
+    set(line.back, isGolden ? goldenBackMaterial : blueBackMaterial);
+    set(line.shadow, nullptr);
 }
 
-void DOVVictoryAnimation::SetTextFontIfNeeded(TextLabel& argLabel, int argMaxFontSize, int argMinFontSize,
-                                              const std::shared_ptr<Material>& argMaterial)
+void DOVVictoryAnimation::SetTextFontIfNeeded(TextLabel& label, int maxFontSize, int minFontSize,
+                                              const std::shared_ptr<Material>& material)
 {
     if (!shouldOverrideFontMaterialAndSize)
         return;
-    TextStyle& style = argLabel.ChangeStyle();
-    style.size = style.maximumSize = static_cast<float>(argMaxFontSize);
-    style.minimumSize = static_cast<float>(argMinFontSize);
-    if (argMaterial)
-        argLabel.SetTextMaterial(argMaterial);
+    TextStyle& style = label.ChangeStyle();
+    style.size = style.maximumSize = static_cast<float>(maxFontSize);
+    style.minimumSize = static_cast<float>(minFontSize);
+    if (material)
+        label.SetTextMaterial(material);
 }
 
 void DOVVictoryAnimation::ShowForFullAnimations()
@@ -62,13 +62,13 @@ void DOVVictoryAnimation::ShowForReducedAnimations()
             label->GetTransform().Parent()->SetLocalScale(1);
 }
 
-void DOVVictoryAnimation::SetEffectsActive(bool argIsActive)
+void DOVVictoryAnimation::SetEffectsActive(bool isActive)
 {
     for (const Ref<SceneObject>& effect : {shineCircle, particleParent, vignette})
         if (effect)
-            effect->SetActive(argIsActive);
+            effect->SetActive(isActive);
     for (const Ref<RectTransform>& star : quadStars)
-        star->Object().SetActive(argIsActive);
+        star->Object().SetActive(isActive);
 }
 
 void DOVVictoryAnimation::Describe(FieldVisitor& fields)

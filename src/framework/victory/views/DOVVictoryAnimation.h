@@ -20,10 +20,9 @@ public:
     /// For subclasses; null when the template has none.
     const Ref<ClipPlayer>& iconAnimation() const { return _iconAnimation; }
 
-    virtual void SetHeaderText(const std::string& argText, VictoryColor argColor, int argMaxFontSize,
-                               int argMinFontSize);
-    virtual void SetSubheaderText(const std::string& argText, VictoryColor argColor, int argMaxFontSize,
-                                  int argMinFontSize);
+    virtual void SetHeaderText(const std::string& text, VictoryColor color, int maxFontSize, int minFontSize);
+    virtual void SetSubheaderText(const std::string& text, VictoryColor color, int maxFontSize,
+                                  int minFontSize);
     void ShowForFullAnimations();
     /// A still banner without its effects.
     void ShowForReducedAnimations();
@@ -36,8 +35,8 @@ public:
 
 protected:
     /// Without a material the label keeps its own.
-    virtual void SetTextFontIfNeeded(TextLabel& argLabel, int argMaxFontSize, int argMinFontSize,
-                                     const std::shared_ptr<Material>& argMaterial);
+    virtual void SetTextFontIfNeeded(TextLabel& label, int maxFontSize, int minFontSize,
+                                     const std::shared_ptr<Material>& material);
 
 private:
     /// One line, from the front to the back. Each label is optional.
@@ -46,9 +45,9 @@ private:
         Ref<TextLabel> back;
         Ref<TextLabel> shadow;
     };
-    void SetLine(const StackedLabels& argLine, const std::string& argText, VictoryColor argColor,
-                 int argMaxFontSize, int argMinFontSize);
-    void SetEffectsActive(bool argIsActive);
+    void SetLine(const StackedLabels& line, const std::string& text, VictoryColor color, int maxFontSize,
+                 int minFontSize);
+    void SetEffectsActive(bool isActive);
 
     std::shared_ptr<Clip> _victoryAnimationClip;
     Ref<ClipPlayer> _victoryAnimation;

@@ -9,17 +9,16 @@ namespace vorpex
 {
 
 DOVVictoryAnimationSequence::DOVVictoryAnimationSequence(DOVVictoryAnimation& argVictoryUI,
-                                                         ShownVictory argShown,
-                                                         KESIntTuple argHeaderFontSizes,
-                                                         KESIntTuple argSubheaderFontSizes)
-    : victoryUI(argVictoryUI), shown(std::move(argShown)), standardFontSize(argHeaderFontSizes),
-      smallFontSize(argSubheaderFontSizes)
+                                                         ShownVictory argShown, KESIntTuple headerFontSizes,
+                                                         KESIntTuple subheaderFontSizes)
+    : victoryUI(argVictoryUI), shown(std::move(argShown)), standardFontSize(headerFontSizes),
+      smallFontSize(subheaderFontSizes)
 {
 }
 
-void DOVVictoryAnimationSequence::StartSequence(Listener<> argOnComplete)
+void DOVVictoryAnimationSequence::StartSequence(Listener<> onComplete)
 {
-    onSequenceComplete = std::move(argOnComplete);
+    onSequenceComplete = std::move(onComplete);
     ShowVictoryUI();
     StartAnimation();
 }

@@ -25,13 +25,13 @@ class DOVVictoryAnimationSequence : public KESISequence, public Referable
 public:
     /// Each pair of font sizes is the largest and the smallest.
     DOVVictoryAnimationSequence(DOVVictoryAnimation& argVictoryUI, ShownVictory argShown,
-                                KESIntTuple argHeaderFontSizes, KESIntTuple argSubheaderFontSizes);
+                                KESIntTuple headerFontSizes, KESIntTuple subheaderFontSizes);
 
     bool canBeSkipped() const override { return true; }
     bool canBeAutoSkipped() const override { return true; }
-    void StartSequence(Listener<> argOnComplete) override;
-    /// Never calls back, whatever `argPerformCallback` says.
-    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void StartSequence(Listener<> onComplete) override;
+    /// Never calls back, whatever `performCallback` says.
+    void CancelSequence(bool performCallback, bool immediate) override;
     void SkipSequence() override {}
     float GetDuration() const override;
 

@@ -25,7 +25,7 @@ DOVDealObjective::DOVDealObjective(int argDealNumber, int argGoalId, int argStat
     name = ToString();
 }
 
-void DOVDealObjective::RetrieveBackingGoal(bool argUpdateStatValue)
+void DOVDealObjective::RetrieveBackingGoal(bool updateStatValue)
 {
     if (!DOVWeeklyEventsManager::IsFeatureAvailable() || backingGoal)
         return;
@@ -41,7 +41,7 @@ void DOVDealObjective::RetrieveBackingGoal(bool argUpdateStatValue)
     for (const auto& stat : backingGoal->stats) {
         if (!stat->ShouldUseForGoalProgress())
             continue;
-        if (argUpdateStatValue) {
+        if (updateStatValue) {
             statValue = manager.UpdateDealObjectiveStatValue(*backingGoal, statValue);
             statSecondaryValue =
                 manager.UpdateDealObjectiveSecondaryStatValue(*backingGoal, statSecondaryValue);
@@ -55,11 +55,10 @@ void DOVDealObjective::RetrieveBackingGoal(bool argUpdateStatValue)
     }
 }
 
-bool DOVDealObjective::operator==(const DOVDealObjective& argOther) const
+bool DOVDealObjective::operator==(const DOVDealObjective& other) const
 {
-    return goalId == argOther.goalId && dealNumber == argOther.dealNumber &&
-           statValue == argOther.statValue && statSecondaryValue == argOther.statSecondaryValue &&
-           statStringValue == argOther.statStringValue;
+    return goalId == other.goalId && dealNumber == other.dealNumber && statValue == other.statValue &&
+           statSecondaryValue == other.statSecondaryValue && statStringValue == other.statStringValue;
 }
 
 std::string DOVDealObjective::ToString() const
@@ -69,28 +68,28 @@ std::string DOVDealObjective::ToString() const
                   statSecondaryValue == NO_VALUE ? "" : Format(", Y: {0}", statSecondaryValue));
 }
 
-void DOVDealObjective::SaveMyData(KESIStorageWriter& argWriter)
+void DOVDealObjective::SaveMyData(KESIStorageWriter& writer)
 {
-    argWriter.SetInt(DEAL_NUMBER_KEY, dealNumber);
-    argWriter.SetInt(GOAL_ID_KEY, goalId);
-    argWriter.SetInt(STAT_VALUE_KEY, statValue);
-    argWriter.SetInt(STAT_SECONDARY_VALUE_KEY, statSecondaryValue);
-    argWriter.SetString(STAT_STRING_VALUE_KEY, statStringValue);
+    writer.SetInt(DEAL_NUMBER_KEY, dealNumber);
+    writer.SetInt(GOAL_ID_KEY, goalId);
+    writer.SetInt(STAT_VALUE_KEY, statValue);
+    writer.SetInt(STAT_SECONDARY_VALUE_KEY, statSecondaryValue);
+    writer.SetString(STAT_STRING_VALUE_KEY, statStringValue);
     if (backingGoal)
-        backingGoal->SaveMyData(argWriter);
+        backingGoal->SaveMyData(writer);
 }
 
-void DOVDealObjective::LoadMyData(KESIStorageReader& argReader)
+void DOVDealObjective::LoadMyData(KESIStorageReader& reader)
 {
-    dealNumber = argReader.GetInt(DEAL_NUMBER_KEY, 0);
-    goalId = argReader.GetInt(GOAL_ID_KEY, 0);
-    statValue = argReader.GetIntInRange(STAT_VALUE_KEY, NO_VALUE, NO_VALUE, KESIStorageReader::MAX_COUNT);
+    dealNumber = reader.GetInt(DEAL_NUMBER_KEY, 0);
+    goalId = reader.GetInt(GOAL_ID_KEY, 0);
+    statValue = reader.GetIntInRange(STAT_VALUE_KEY, NO_VALUE, NO_VALUE, KESIStorageReader::MAX_COUNT);
     statSecondaryValue =
-        argReader.GetIntInRange(STAT_SECONDARY_VALUE_KEY, NO_VALUE, NO_VALUE, KESIStorageReader::MAX_COUNT);
-    statStringValue = argReader.GetString(STAT_STRING_VALUE_KEY);
+        reader.GetIntInRange(STAT_SECONDARY_VALUE_KEY, NO_VALUE, NO_VALUE, KESIStorageReader::MAX_COUNT);
+    statStringValue = reader.GetString(STAT_STRING_VALUE_KEY);
     RetrieveBackingGoal(false);
     if (backingGoal)
-        backingGoal->LoadMyData(argReader);
+        backingGoal->LoadMyData(reader);
 }
 
 void DOVDealObjective::Describe(FieldVisitor& fields)

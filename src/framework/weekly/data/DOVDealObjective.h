@@ -26,12 +26,12 @@ public:
     /// along.
     struct BackingGoal : DOVObjectiveGoalPtr {
         BackingGoal() = default;
-        explicit BackingGoal(DOVObjectiveGoalPtr argGoal) : DOVObjectiveGoalPtr(std::move(argGoal)) {}
+        explicit BackingGoal(DOVObjectiveGoalPtr goal) : DOVObjectiveGoalPtr(std::move(goal)) {}
         BackingGoal(const BackingGoal&) : DOVObjectiveGoalPtr() {}
         BackingGoal(BackingGoal&&) = default;
-        BackingGoal& operator=(BackingGoal argOther) noexcept
+        BackingGoal& operator=(BackingGoal other) noexcept
         {
-            swap(argOther);
+            swap(other);
             return *this;
         }
     } backingGoal;
@@ -42,14 +42,14 @@ public:
 
     /// Makes the backing goal, unless there is one already, or no template of that id. With the flag, the
     /// manager may first change the targets.
-    void RetrieveBackingGoal(bool argUpdateStatValue);
+    void RetrieveBackingGoal(bool updateStatValue);
 
     /// Name and backing goal don't count.
-    bool operator==(const DOVDealObjective& argOther) const;
+    bool operator==(const DOVDealObjective& other) const;
     std::string ToString() const;
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields);
 };
 

@@ -25,18 +25,17 @@ bool DOVObjectiveGoal::CanBeAchievedThisDeal() const
     return std::ranges::all_of(stats, &DOVGoalStatBase::CanBeAchievedThisDeal);
 }
 
-std::string DOVObjectiveGoal::ValidateStatValues(int argStatValue, int argStatSecondaryValue,
-                                                 const std::string&, int, bool,
-                                                 const std::string& argRuntimeMetadata) const
+std::string DOVObjectiveGoal::ValidateStatValues(int statValue, int statSecondaryValue, const std::string&,
+                                                 int, bool, const std::string& runtimeMetadata) const
 {
     const StatValueConstraints& limits = statConstraints;
-    if (requiresMetadata && argRuntimeMetadata.empty())
+    if (requiresMetadata && runtimeMetadata.empty())
         return "Runtime metadata is required but is not available";
-    if (argStatValue < limits.statValueMin || argStatValue > limits.statValueMax)
-        return Format("Stat value {0} is outside the acceptable range", argStatValue);
-    if (argStatSecondaryValue < limits.secondaryValueMin || argStatSecondaryValue > limits.secondaryValueMax)
-        return Format("Secondary stat value {0} is outside the acceptable range", argStatSecondaryValue);
-    if (argStatValue == argStatSecondaryValue && !limits.allowSameValues)
+    if (statValue < limits.statValueMin || statValue > limits.statValueMax)
+        return Format("Stat value {0} is outside the acceptable range", statValue);
+    if (statSecondaryValue < limits.secondaryValueMin || statSecondaryValue > limits.secondaryValueMax)
+        return Format("Secondary stat value {0} is outside the acceptable range", statSecondaryValue);
+    if (statValue == statSecondaryValue && !limits.allowSameValues)
         return "Stat value and secondary stat value are identical";
     return {};
 }

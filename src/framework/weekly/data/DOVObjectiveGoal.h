@@ -34,18 +34,16 @@ public:
 
     // For a tool that fills the pools of objectives.
 
-    virtual void ReportSchedulerMessages(std::string& /*argMessages*/, bool /*argTutorialObjectives*/) const
-    {
-    }
+    virtual void ReportSchedulerMessages(std::string& /*messages*/, bool /*tutorialObjectives*/) const {}
     /// What is wrong with these values; empty when nothing is.
-    virtual std::string ValidateStatValues(int argStatValue, int argStatSecondaryValue,
-                                           const std::string& argStringValue, int argObjectiveType,
-                                           bool argIsTutorial, const std::string& argRuntimeMetadata) const;
+    virtual std::string ValidateStatValues(int statValue, int statSecondaryValue,
+                                           const std::string& stringValue, int objectiveType, bool isTutorial,
+                                           const std::string& runtimeMetadata) const;
     /// A subclass may compute a deal's values, and answer a message.
-    virtual std::string UpdateStatValues(int& /*argStatValue*/, int& /*argStatSecondaryValue*/,
-                                         std::string& /*argStringValue*/, int& /*argDealSeed*/,
-                                         int /*argObjectiveType*/, bool /*argIsTutorialObjective*/,
-                                         const std::string& /*argDealMetadata*/) const
+    virtual std::string UpdateStatValues(int& /*statValue*/, int& /*statSecondaryValue*/,
+                                         std::string& /*stringValue*/, int& /*dealSeed*/,
+                                         int /*objectiveType*/, bool /*isTutorialObjective*/,
+                                         const std::string& /*dealMetadata*/) const
     {
         return {};
     }

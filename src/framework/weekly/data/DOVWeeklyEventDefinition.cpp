@@ -22,15 +22,14 @@ void DOVWeeklyEventDefinition::Describe(FieldVisitor& fields)
                   badgeTexturePath);
 }
 
-std::shared_ptr<Texture> BadgeTextureOf(const DOVWeeklyEventDefinition* argDefinition)
+std::shared_ptr<Texture> BadgeTextureOf(const DOVWeeklyEventDefinition* definition)
 {
-    return argDefinition && argDefinition->eventResources ? argDefinition->eventResources->badgeTexture()
-                                                          : nullptr;
+    return definition && definition->eventResources ? definition->eventResources->badgeTexture() : nullptr;
 }
 
-std::string LocationNameOf(const DOVWeeklyEventDefinition* argDefinition)
+std::string LocationNameOf(const DOVWeeklyEventDefinition* definition)
 {
-    return argDefinition ? argDefinition->GetEventLocationName() : std::string();
+    return definition ? definition->GetEventLocationName() : std::string();
 }
 
 } // namespace vorpex

@@ -33,8 +33,8 @@ private:
 };
 
 /// The badge in colour. Null without a definition, resources or that picture.
-std::shared_ptr<Texture> BadgeTextureOf(const DOVWeeklyEventDefinition* argDefinition);
+std::shared_ptr<Texture> BadgeTextureOf(const DOVWeeklyEventDefinition* definition);
 /// Empty without a definition.
-std::string LocationNameOf(const DOVWeeklyEventDefinition* argDefinition);
+std::string LocationNameOf(const DOVWeeklyEventDefinition* definition);
 
 } // namespace vorpex

@@ -5,9 +5,9 @@ namespace vorpex
 VORPEX_DATA_ASSET(DOVWeeklyEventResources);
 
 std::shared_ptr<Texture>
-DOVWeeklyEventResources::GetBadgeTextureForStatus(DOVWeeklyEventBadgeStatus argStatus) const
+DOVWeeklyEventResources::GetBadgeTextureForStatus(DOVWeeklyEventBadgeStatus status) const
 {
-    const auto grey = argStatus < DOVWeeklyEventBadgeStatus::ThirdBadge ? grayscaleBadgeTexture() : nullptr;
+    const auto grey = status < DOVWeeklyEventBadgeStatus::ThirdBadge ? grayscaleBadgeTexture() : nullptr;
     return grey ? grey : badgeTexture();
 }
 
@@ -19,12 +19,12 @@ std::vector<std::shared_ptr<Texture>> DOVWeeklyEventResources::GetDecorationReve
     return textures;
 }
 
-std::shared_ptr<Texture> DOVWeeklyEventResources::GetRevealedDecorationByIndex(int argIndex) const
+std::shared_ptr<Texture> DOVWeeklyEventResources::GetRevealedDecorationByIndex(int index) const
 {
-    if (argIndex >= 0 && argIndex < std::ssize(decorationRevealedResources))
-        return decorationRevealedResources[argIndex].Get();
+    if (index >= 0 && index < std::ssize(decorationRevealedResources))
+        return decorationRevealedResources[index].Get();
     KESLogger::LogErrorFormat("Unable to load decoration revealed texture at index {0} - index out of range",
-                              argIndex);
+                              index);
     return nullptr;
 }
 

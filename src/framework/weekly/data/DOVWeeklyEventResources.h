@@ -15,12 +15,12 @@ public:
     std::shared_ptr<Texture> grayscaleBadgeTexture() const { return grayscaleBadge.Get(); }
     bool grayscaleBadgeTextureIsSet() const { return grayscaleBadge.definition.IsSet(); }
     /// Grey below the third badge, if the event has a grey picture.
-    std::shared_ptr<Texture> GetBadgeTextureForStatus(DOVWeeklyEventBadgeStatus argStatus) const;
+    std::shared_ptr<Texture> GetBadgeTextureForStatus(DOVWeeklyEventBadgeStatus status) const;
     std::shared_ptr<Sprite> markerSprite() const { return marker.Get(); }
 
     /// What the decoration levels reveal, in their order.
     std::vector<std::shared_ptr<Texture>> GetDecorationRevealedTextures() const;
-    std::shared_ptr<Texture> GetRevealedDecorationByIndex(int argIndex) const;
+    std::shared_ptr<Texture> GetRevealedDecorationByIndex(int index) const;
 
     void Describe(FieldVisitor& fields) override;
 

@@ -12,49 +12,48 @@ VORPEX_DATA_ASSET(DOVWeeklyEventsData);
 
 // Objectives.
 
-const DOVWeeklyEventsObjectives* DOVWeeklyEventsData::GetEventObjectives(int argDealType) const
+const DOVWeeklyEventsObjectives* DOVWeeklyEventsData::GetEventObjectives(int dealType) const
 {
-    if (argDealType >= 0 && argDealType < GetObjectiveTypeCount())
-        return allEventObjectives[argDealType].get();
+    if (dealType >= 0 && dealType < GetObjectiveTypeCount())
+        return allEventObjectives[dealType].get();
     KESLogger::LogError("GetEventObjectives() failed because allEventObjectives is null.");
     return nullptr;
 }
 
-const DealObjectivePool* DOVWeeklyEventsData::PoolOf(int argDealType,
-                                                     DealObjectivePool DOVWeeklyEventsObjectives::*argPool,
-                                                     const char* argComplaint) const
+const DealObjectivePool* DOVWeeklyEventsData::PoolOf(int dealType,
+                                                     DealObjectivePool DOVWeeklyEventsObjectives::*pool,
+                                                     const char* complaint) const
 {
-    if (const auto* objectives = GetEventObjectives(argDealType);
-        objectives && !(objectives->*argPool).empty())
-        return &(objectives->*argPool);
-    KESLogger::LogError(argComplaint);
+    if (const auto* objectives = GetEventObjectives(dealType); objectives && !(objectives->*pool).empty())
+        return &(objectives->*pool);
+    KESLogger::LogError(complaint);
     return nullptr;
 }
 
-const DealObjectivePool* DOVWeeklyEventsData::GetTutorialDealObjectives(int argDealType) const
+const DealObjectivePool* DOVWeeklyEventsData::GetTutorialDealObjectives(int dealType) const
 {
-    return PoolOf(argDealType, &DOVWeeklyEventsObjectives::tutorialDealObjectives,
+    return PoolOf(dealType, &DOVWeeklyEventsObjectives::tutorialDealObjectives,
                   "GetTutorialDealObjectives() failed because tutorialDealObjectives is an empty list.");
 }
 
-const DealObjectivePool* DOVWeeklyEventsData::GetAllDealObjectives(int argDealType) const
+const DealObjectivePool* DOVWeeklyEventsData::GetAllDealObjectives(int dealType) const
 {
-    return PoolOf(argDealType, &DOVWeeklyEventsObjectives::allDealObjectives,
+    return PoolOf(dealType, &DOVWeeklyEventsObjectives::allDealObjectives,
                   "GetAllDealObjectives() failed because allDealObjectives is an empty list.");
 }
 
-const DealObjectivePool* DOVWeeklyEventsData::GetEasyDealObjectives(int argDealType) const
+const DealObjectivePool* DOVWeeklyEventsData::GetEasyDealObjectives(int dealType) const
 {
-    return PoolOf(argDealType, &DOVWeeklyEventsObjectives::easyDealObjectives,
+    return PoolOf(dealType, &DOVWeeklyEventsObjectives::easyDealObjectives,
                   "GetEasyDealObjectives() failed because easyDealObjectives is an empty list.");
 }
 
-const DOVObjectiveGoal* DOVWeeklyEventsData::GetObjectiveGoalFromGoalID(int argGoalId) const
+const DOVObjectiveGoal* DOVWeeklyEventsData::GetObjectiveGoalFromGoalID(int goalId) const
 {
-    if (argGoalId < 0)
+    if (goalId < 0)
         return nullptr;
     for (const DOVObjectiveGoalPtr& goal : objectiveGoalsLibrary)
-        if (goal && goal->goalID == argGoalId)
+        if (goal && goal->goalID == goalId)
             return goal.get();
     return nullptr;
 }
@@ -76,79 +75,79 @@ void DOVWeeklyEventsData::LoadDealMetadata()
     }
 }
 
-bool DOVWeeklyEventsData::HasMetadata(int argDealNumber, int argObjectiveType) const
+bool DOVWeeklyEventsData::HasMetadata(int dealNumber, int objectiveType) const
 {
-    return argObjectiveType >= 0 && argObjectiveType < std::ssize(dealMetadata) &&
-           dealMetadata[argObjectiveType].contains(argDealNumber);
+    return objectiveType >= 0 && objectiveType < std::ssize(dealMetadata) &&
+           dealMetadata[objectiveType].contains(dealNumber);
 }
 
-std::string DOVWeeklyEventsData::GetMetadata(int argDealNumber, int argObjectiveType) const
+std::string DOVWeeklyEventsData::GetMetadata(int dealNumber, int objectiveType) const
 {
-    if (DOVWeeklyEventsData::HasMetadata(argDealNumber, argObjectiveType))
-        return dealMetadata[argObjectiveType].at(argDealNumber);
-    KESLogger::LogErrorFormat("Deal metadata not found for deal number {0} and deal type {1}", argDealNumber,
-                              argObjectiveType);
+    if (DOVWeeklyEventsData::HasMetadata(dealNumber, objectiveType))
+        return dealMetadata[objectiveType].at(dealNumber);
+    KESLogger::LogErrorFormat("Deal metadata not found for deal number {0} and deal type {1}", dealNumber,
+                              objectiveType);
     return {};
 }
 
 // Badges.
 
-const WeeklyEventsSagaMapBadgeConfig* DOVWeeklyEventsData::ConfigOf(BadgeStatus argStatus) const
+const WeeklyEventsSagaMapBadgeConfig* DOVWeeklyEventsData::ConfigOf(BadgeStatus status) const
 {
-    return GetSagaMapBadgeNodeConfig().GetBadgeConfigForBadgeStatus(argStatus);
+    return GetSagaMapBadgeNodeConfig().GetBadgeConfigForBadgeStatus(status);
 }
 
-std::shared_ptr<Sprite> DOVWeeklyEventsData::SpriteOf(std::shared_ptr<Sprite> BadgeConfig::*argSprite,
-                                                      BadgeStatus argStatus, BadgeStatus argFallback) const
+std::shared_ptr<Sprite> DOVWeeklyEventsData::SpriteOf(std::shared_ptr<Sprite> BadgeConfig::*sprite,
+                                                      BadgeStatus status, BadgeStatus fallback) const
 {
-    const BadgeConfig* config = ConfigOf(argStatus);
+    const BadgeConfig* config = ConfigOf(status);
     if (!config)
-        config = ConfigOf(argFallback);
-    return config ? config->*argSprite : nullptr;
+        config = ConfigOf(fallback);
+    return config ? config->*sprite : nullptr;
 }
 
-std::shared_ptr<Sprite> DOVWeeklyEventsData::GetBadgeBorderSpriteForStatus(BadgeStatus argStatus) const
+std::shared_ptr<Sprite> DOVWeeklyEventsData::GetBadgeBorderSpriteForStatus(BadgeStatus status) const
 {
-    return SpriteOf(&BadgeConfig::mapBadgeBorderSprite, argStatus);
+    return SpriteOf(&BadgeConfig::mapBadgeBorderSprite, status);
 }
 
-std::shared_ptr<Sprite> DOVWeeklyEventsData::GetBadgeBorderShadowForStatus(BadgeStatus argStatus) const
+std::shared_ptr<Sprite> DOVWeeklyEventsData::GetBadgeBorderShadowForStatus(BadgeStatus status) const
 {
-    return SpriteOf(&BadgeConfig::mapBadgeBorderShadow, argStatus);
+    return SpriteOf(&BadgeConfig::mapBadgeBorderShadow, status);
 }
 
-std::shared_ptr<Sprite> DOVWeeklyEventsData::GetBadgeLockedImageForStatus(BadgeStatus argStatus) const
+std::shared_ptr<Sprite> DOVWeeklyEventsData::GetBadgeLockedImageForStatus(BadgeStatus status) const
 {
-    return SpriteOf(&BadgeConfig::mapBadgeLockedSprite, argStatus);
+    return SpriteOf(&BadgeConfig::mapBadgeLockedSprite, status);
 }
 
-std::shared_ptr<Sprite> DOVWeeklyEventsData::GetBadgePathFillOutlineForStatus(BadgeStatus argStatus) const
+std::shared_ptr<Sprite> DOVWeeklyEventsData::GetBadgePathFillOutlineForStatus(BadgeStatus status) const
 {
-    return SpriteOf(&BadgeConfig::mapBadgePathFillSprite, argStatus, BadgeStatus::FifthBadge);
+    return SpriteOf(&BadgeConfig::mapBadgePathFillSprite, status, BadgeStatus::FifthBadge);
 }
 
-bool DOVWeeklyEventsData::ShouldRecolorBadge(BadgeStatus argStatus, bool argIsLocked) const
+bool DOVWeeklyEventsData::ShouldRecolorBadge(BadgeStatus status, bool isLocked) const
 {
     using enum BadgeRecolorMode;
-    const BadgeConfig* config = ConfigOf(argStatus);
+    const BadgeConfig* config = ConfigOf(status);
     return config && (config->badgeRecolorMode == RecolorBoth ||
-                      config->badgeRecolorMode == (argIsLocked ? RecolorLocked : RecolorUnlocked));
+                      config->badgeRecolorMode == (isLocked ? RecolorLocked : RecolorUnlocked));
 }
 
-bool DOVWeeklyEventsData::ShouldRecolorBorder(BadgeStatus argStatus) const
+bool DOVWeeklyEventsData::ShouldRecolorBorder(BadgeStatus status) const
 {
-    const BadgeConfig* config = ConfigOf(argStatus);
+    const BadgeConfig* config = ConfigOf(status);
     return config && config->shouldRecolorBorder;
 }
 
-Color DOVWeeklyEventsData::GetBadgeColorForStatus(BadgeStatus argStatus, bool argIsLocked) const
+Color DOVWeeklyEventsData::GetBadgeColorForStatus(BadgeStatus status, bool isLocked) const
 {
-    return ShouldRecolorBadge(argStatus, argIsLocked) ? ConfigOf(argStatus)->badgeColor : Color::White();
+    return ShouldRecolorBadge(status, isLocked) ? ConfigOf(status)->badgeColor : Color::White();
 }
 
-Color DOVWeeklyEventsData::GetBorderColorForStatus(BadgeStatus argStatus) const
+Color DOVWeeklyEventsData::GetBorderColorForStatus(BadgeStatus status) const
 {
-    return ShouldRecolorBorder(argStatus) ? ConfigOf(argStatus)->badgeColor : Color::White();
+    return ShouldRecolorBorder(status) ? ConfigOf(status)->badgeColor : Color::White();
 }
 
 void DOVWeeklyEventsData::Describe(FieldVisitor& fields)

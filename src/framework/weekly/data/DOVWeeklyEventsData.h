@@ -27,19 +27,19 @@ public:
     // Objectives. An empty pool counts as none.
 
     int GetObjectiveTypeCount() const { return static_cast<int>(allEventObjectives.size()); }
-    virtual const DOVWeeklyEventsObjectives* GetEventObjectives(int argDealType) const;
-    const DealObjectivePool* GetTutorialDealObjectives(int argDealType) const;
-    const DealObjectivePool* GetAllDealObjectives(int argDealType) const;
-    const DealObjectivePool* GetEasyDealObjectives(int argDealType) const;
+    virtual const DOVWeeklyEventsObjectives* GetEventObjectives(int dealType) const;
+    const DealObjectivePool* GetTutorialDealObjectives(int dealType) const;
+    const DealObjectivePool* GetAllDealObjectives(int dealType) const;
+    const DealObjectivePool* GetEasyDealObjectives(int dealType) const;
     /// Returns the template. Logs nothing when there is none.
-    const DOVObjectiveGoal* GetObjectiveGoalFromGoalID(int argGoalId) const;
+    const DOVObjectiveGoal* GetObjectiveGoalFromGoalID(int goalId) const;
 
     // Texts about single deals: each line of a file is a deal's number, a tab and the text. Of two lines for
     // one deal the later counts.
 
     virtual void LoadDealMetadata();
-    virtual bool HasMetadata(int argDealNumber, int argObjectiveType) const;
-    virtual std::string GetMetadata(int argDealNumber, int argObjectiveType) const;
+    virtual bool HasMetadata(int dealNumber, int objectiveType) const;
+    virtual std::string GetMetadata(int dealNumber, int objectiveType) const;
 
     // Badges. A status without a look of its own gets the pictures of the first badge, but the path fill of
     // the fifth.
@@ -48,25 +48,25 @@ public:
     {
         return sagaMapBadgeNodeConfig;
     }
-    std::shared_ptr<Sprite> GetBadgeBorderSpriteForStatus(BadgeStatus argStatus) const;
-    std::shared_ptr<Sprite> GetBadgeBorderShadowForStatus(BadgeStatus argStatus) const;
-    std::shared_ptr<Sprite> GetBadgeLockedImageForStatus(BadgeStatus argStatus) const;
-    std::shared_ptr<Sprite> GetBadgePathFillOutlineForStatus(BadgeStatus argStatus) const;
-    bool ShouldRecolorBadge(BadgeStatus argStatus, bool argIsLocked) const;
-    bool ShouldRecolorBorder(BadgeStatus argStatus) const;
-    Color GetBadgeColorForStatus(BadgeStatus argStatus, bool argIsLocked) const;
-    Color GetBorderColorForStatus(BadgeStatus argStatus) const;
+    std::shared_ptr<Sprite> GetBadgeBorderSpriteForStatus(BadgeStatus status) const;
+    std::shared_ptr<Sprite> GetBadgeBorderShadowForStatus(BadgeStatus status) const;
+    std::shared_ptr<Sprite> GetBadgeLockedImageForStatus(BadgeStatus status) const;
+    std::shared_ptr<Sprite> GetBadgePathFillOutlineForStatus(BadgeStatus status) const;
+    bool ShouldRecolorBadge(BadgeStatus status, bool isLocked) const;
+    bool ShouldRecolorBorder(BadgeStatus status) const;
+    Color GetBadgeColorForStatus(BadgeStatus status, bool isLocked) const;
+    Color GetBorderColorForStatus(BadgeStatus status) const;
 
     void Describe(FieldVisitor& fields) override;
     std::vector<std::string> FindMistakes() const override;
 
 private:
     using BadgeConfig = WeeklyEventsSagaMapBadgeConfig;
-    const BadgeConfig* ConfigOf(BadgeStatus argStatus) const;
-    std::shared_ptr<Sprite> SpriteOf(std::shared_ptr<Sprite> BadgeConfig::*argSprite, BadgeStatus argStatus,
-                                     BadgeStatus argFallback = BadgeStatus::FirstBadge) const;
-    const DealObjectivePool* PoolOf(int argDealType, DealObjectivePool DOVWeeklyEventsObjectives::*argPool,
-                                    const char* argComplaint) const;
+    const BadgeConfig* ConfigOf(BadgeStatus status) const;
+    std::shared_ptr<Sprite> SpriteOf(std::shared_ptr<Sprite> BadgeConfig::*sprite, BadgeStatus status,
+                                     BadgeStatus fallback = BadgeStatus::FirstBadge) const;
+    const DealObjectivePool* PoolOf(int dealType, DealObjectivePool DOVWeeklyEventsObjectives::*pool,
+                                    const char* complaint) const;
 
     std::vector<std::map<int, std::string>> dealMetadata; // by objective type
 };

@@ -14,15 +14,15 @@ void WeeklyEventsSagaMapBadgeConfig::Describe(FieldVisitor& fields)
 }
 
 const WeeklyEventsSagaMapBadgeConfig*
-WeeklyEventsSagaMapBadgeNodeConfig::GetBadgeConfigForBadgeStatus(DOVWeeklyEventBadgeStatus argStatus) const
+WeeklyEventsSagaMapBadgeNodeConfig::GetBadgeConfigForBadgeStatus(DOVWeeklyEventBadgeStatus status) const
 {
     for (const WeeklyEventsSagaMapBadgeConfig& config : sagaMapBadgeConfigs)
-        if (config.badgeStatus == argStatus)
+        if (config.badgeStatus == status)
             return &config;
-    if (argStatus != DOVWeeklyEventBadgeStatus::NONE)
+    if (status != DOVWeeklyEventBadgeStatus::NONE)
         KESLogger::LogErrorFormat("Badge Config could not be found for badge status: {0}. Did you forget to "
                                   "assign it in the inspector?",
-                                  argStatus);
+                                  status);
     return nullptr;
 }
 

@@ -44,7 +44,7 @@ struct WeeklyEventsSagaMapBadgeNodeConfig {
 
     /// Null when there is none; that is logged, except for NONE.
     const WeeklyEventsSagaMapBadgeConfig*
-    GetBadgeConfigForBadgeStatus(DOVWeeklyEventBadgeStatus argStatus) const;
+    GetBadgeConfigForBadgeStatus(DOVWeeklyEventBadgeStatus status) const;
     void Describe(FieldVisitor& fields);
 };
 

@@ -13,9 +13,9 @@ class DOVSagaMapConfigData
 {
 public:
     DOVSagaMapConfigData(int argTotalNumLevels, std::vector<int> argBadgeObtainLevels,
-                         std::shared_ptr<DOVSagaMapDefinitions> argDefinitions)
+                         std::shared_ptr<DOVSagaMapDefinitions> definitions)
         : totalNumLevels(argTotalNumLevels), badgeObtainLevels(std::move(argBadgeObtainLevels)),
-          sagaMapDefinitions(std::move(argDefinitions))
+          sagaMapDefinitions(std::move(definitions))
     {
     }
     virtual ~DOVSagaMapConfigData() = default;
@@ -28,14 +28,14 @@ public:
 class DOVSagaMapWeeklyEventsConfigData : public DOVSagaMapConfigData
 {
 public:
-    DOVSagaMapWeeklyEventsConfigData(int argTotalNumLevels, std::vector<int> argBadgeObtainLevels,
-                                     std::vector<int> argDecorationLevels,
-                                     std::shared_ptr<DOVSagaMapDefinitions> argDefinitions,
-                                     const DOVWeeklyEventDefinition* argEventDefinition,
+    DOVSagaMapWeeklyEventsConfigData(int totalNumLevels, std::vector<int> badgeObtainLevels,
+                                     std::vector<int> decorationLevels,
+                                     std::shared_ptr<DOVSagaMapDefinitions> definitions,
+                                     const DOVWeeklyEventDefinition* eventDefinition,
                                      std::shared_ptr<DOVWeeklyEventResources> argEventResources)
-        : DOVSagaMapConfigData(argTotalNumLevels, std::move(argBadgeObtainLevels), std::move(argDefinitions)),
-          weeklyEventDefinition(argEventDefinition), eventResources(std::move(argEventResources)),
-          decorationConfigs(std::move(argDecorationLevels))
+        : DOVSagaMapConfigData(totalNumLevels, std::move(badgeObtainLevels), std::move(definitions)),
+          weeklyEventDefinition(eventDefinition), eventResources(std::move(argEventResources)),
+          decorationConfigs(std::move(decorationLevels))
     {
     }
 

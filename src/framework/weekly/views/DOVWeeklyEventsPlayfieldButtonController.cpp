@@ -9,10 +9,10 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVWeeklyEventsPlayfieldButtonController);
 
-void DOVWeeklyEventsPlayfieldButtonController::Init(const KESLayout& argCurrentLayout,
-                                                    const KESLayout& argSupportedLayouts)
+void DOVWeeklyEventsPlayfieldButtonController::Init(const KESLayout& currentLayout,
+                                                    const KESLayout& supportedLayouts)
 {
-    KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
+    KESMultiLayoutUI::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::SetOnEventButtonPressedCallback,
                   Bind<&DOVWeeklyEventsPlayfieldButtonController::OnEventButtonPressed>(*this));
     UpdateEventBadge(DOVWeeklyEventsManager::instance->GetCurrentOrComingSoonEventDefinition());
@@ -20,9 +20,9 @@ void DOVWeeklyEventsPlayfieldButtonController::Init(const KESLayout& argCurrentL
         tray->onCrossPromoTrayToggled += Listener<bool>(*this, [this](bool) { SetButtonVisible(true); });
 }
 
-void DOVWeeklyEventsPlayfieldButtonController::UpdateEventBadge(const DOVWeeklyEventDefinition* argDefinition)
+void DOVWeeklyEventsPlayfieldButtonController::UpdateEventBadge(const DOVWeeklyEventDefinition* definition)
 {
-    ForEachLayout(&Elements::SetEvent, argDefinition);
+    ForEachLayout(&Elements::SetEvent, definition);
     SetButtonVisible(true);
     UpdateBadgeTimerText();
 }
@@ -33,23 +33,23 @@ void DOVWeeklyEventsPlayfieldButtonController::UpdateBadgeTimerText()
                   DOVWeeklyEventsManager::instance->GetTimeLeftString(false, true));
 }
 
-void DOVWeeklyEventsPlayfieldButtonController::SetButtonVisible(bool argIsVisible)
+void DOVWeeklyEventsPlayfieldButtonController::SetButtonVisible(bool isVisible)
 {
     ForEachLayout(&Elements::SetButtonVisible,
-                  argIsVisible && DOVWeeklyEventsManager::instance->ShouldShowPlayfieldButton());
+                  isVisible && DOVWeeklyEventsManager::instance->ShouldShowPlayfieldButton());
 }
 
-void DOVWeeklyEventsPlayfieldButtonController::OnToolbarToggled(bool argIsToolbarShowing)
+void DOVWeeklyEventsPlayfieldButtonController::OnToolbarToggled(bool isToolbarShowing)
 {
-    ForEachLayout([argIsToolbarShowing](Elements& layout) {
+    ForEachLayout([isToolbarShowing](Elements& layout) {
         if (DOVWeeklyEventsManager::instance->ShouldPlayfieldButtonMatchToolbarHeight(layout.layoutType()))
-            layout.AnimateToolbarToggled(argIsToolbarShowing);
+            layout.AnimateToolbarToggled(isToolbarShowing);
     });
 }
 
-void DOVWeeklyEventsPlayfieldButtonController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVWeeklyEventsPlayfieldButtonController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESMultiLayoutUI::HandleLayoutChanged(argLayout);
+    KESMultiLayoutUI::HandleLayoutChanged(layout);
     SetButtonVisible(true);
 }
 

@@ -14,21 +14,21 @@ class DOVWeeklyEventsPlayfieldButtonController
       public KESIHandednessChangedHandler
 {
 public:
-    void UpdateEventBadge(const DOVWeeklyEventDefinition* argDefinition);
+    void UpdateEventBadge(const DOVWeeklyEventDefinition* definition);
     void UpdateBadgeTimerText();
     /// It shows only if the weekly events' manager agrees.
-    void SetButtonVisible(bool argIsVisible);
-    void SetButtonInteractable(bool argInteractable)
+    void SetButtonVisible(bool isVisible);
+    void SetButtonInteractable(bool interactable)
     {
-        ForEachLayout(&Elements::SetButtonInteractable, argInteractable);
+        ForEachLayout(&Elements::SetButtonInteractable, interactable);
     }
-    void OnToolbarToggled(bool argIsToolbarShowing);
+    void OnToolbarToggled(bool isToolbarShowing);
     /// Canvas units; 0 in landscape.
     float GetHeightAboveToolbar() const { return DisplayedLayout().GetHeightAboveToolbar(); }
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void DoUpdate(const KESTimeVals&) override { UpdateBadgeTimerText(); }
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void HandleHandednessChanged(KESHandedness) override { ForEachLayout(&Elements::UpdateLayout); }
 
 protected:

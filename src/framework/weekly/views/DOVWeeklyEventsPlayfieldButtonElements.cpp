@@ -14,33 +14,32 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVWeeklyEventsPlayfieldButtonElements);
 
-void DOVWeeklyEventsPlayfieldButtonElements::SetEvent(const DOVWeeklyEventDefinition* argDefinition)
+void DOVWeeklyEventsPlayfieldButtonElements::SetEvent(const DOVWeeklyEventDefinition* definition)
 {
-    badgeWidget->SetEvent(argDefinition);
+    badgeWidget->SetEvent(definition);
 }
 
-void DOVWeeklyEventsPlayfieldButtonElements::SetBadgeTimerText(const std::string& argText)
+void DOVWeeklyEventsPlayfieldButtonElements::SetBadgeTimerText(const std::string& text)
 {
-    badgeWidget->SetTimerText(argText);
-    badgeWidget->DisplayTimerContainer(argText !=
-                                       LocStringExtentions::Get(LocKey::DOV_EVENT_TIMER_OUT_OF_TIME));
+    badgeWidget->SetTimerText(text);
+    badgeWidget->DisplayTimerContainer(text != LocStringExtentions::Get(LocKey::DOV_EVENT_TIMER_OUT_OF_TIME));
 }
 
-void DOVWeeklyEventsPlayfieldButtonElements::SetButtonVisible(bool argIsVisible)
+void DOVWeeklyEventsPlayfieldButtonElements::SetButtonVisible(bool isVisible)
 {
-    buttonRoot->Object().SetActive(argIsVisible);
-    if (argIsVisible)
+    buttonRoot->Object().SetActive(isVisible);
+    if (isVisible)
         UpdateLayout();
 }
 
-void DOVWeeklyEventsPlayfieldButtonElements::SetButtonInteractable(bool argInteractable)
+void DOVWeeklyEventsPlayfieldButtonElements::SetButtonInteractable(bool interactable)
 {
-    playfieldButton->SetInteractable(argInteractable);
+    playfieldButton->SetInteractable(interactable);
 }
 
-void DOVWeeklyEventsPlayfieldButtonElements::SetOnEventButtonPressedCallback(const Listener<>& argAction)
+void DOVWeeklyEventsPlayfieldButtonElements::SetOnEventButtonPressedCallback(const Listener<>& action)
 {
-    playfieldButton->onClick += argAction;
+    playfieldButton->onClick += action;
 }
 
 bool DOVWeeklyEventsPlayfieldButtonElements::IsPortrait() const
@@ -64,21 +63,21 @@ void DOVWeeklyEventsPlayfieldButtonElements::UpdateLayout()
     buttonRoot->SetAnchoredPosition({});
 }
 
-float DOVWeeklyEventsPlayfieldButtonElements::GetTargetHeightWithToolbar(bool argIsToolbarShowing)
+float DOVWeeklyEventsPlayfieldButtonElements::GetTargetHeightWithToolbar(bool isToolbarShowing)
 {
     const Ref<DOVToolbarController>& toolbar = DOVStandardUIManager::dovInstance()->Toolbar();
-    if (!argIsToolbarShowing || !toolbar)
+    if (!isToolbarShowing || !toolbar)
         return 0;
     return toolbar->GetTopPositionForLayout(KESUIManager::currentLayout) - KESUIManager::safeAreaBottomOffset;
 }
 
-void DOVWeeklyEventsPlayfieldButtonElements::AnimateToolbarToggled(bool argIsToolbarShowing)
+void DOVWeeklyEventsPlayfieldButtonElements::AnimateToolbarToggled(bool isToolbarShowing)
 {
     if (toggleAnimation)
         toggleAnimation->EndTween(false, false);
     toggleAnimation = KESAnchoredPositionTweener::Create(
-        groupContainer->AnchoredPosition(), {0, GetTargetHeightWithToolbar(argIsToolbarShowing)},
-        groupContainer, {.duration = 0.25f, .easing = TweenEasing::IOSEaseInOut});
+        groupContainer->AnchoredPosition(), {0, GetTargetHeightWithToolbar(isToolbarShowing)}, groupContainer,
+        {.duration = 0.25f, .easing = TweenEasing::IOSEaseInOut});
     toggleAnimation->Start();
 }
 

@@ -13,23 +13,23 @@ namespace vorpex
 class DOVWeeklyEventsPlayfieldButtonElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetEvent(const DOVWeeklyEventDefinition* argDefinition);
+    void SetEvent(const DOVWeeklyEventDefinition* definition);
     /// The timer hides when the time is up.
-    void SetBadgeTimerText(const std::string& argText);
-    void SetButtonVisible(bool argIsVisible);
-    void SetButtonInteractable(bool argInteractable);
-    void SetOnEventButtonPressedCallback(const Listener<>& argAction);
+    void SetBadgeTimerText(const std::string& text);
+    void SetButtonVisible(bool isVisible);
+    void SetButtonInteractable(bool interactable);
+    void SetOnEventButtonPressedCallback(const Listener<>& action);
 
     /// Puts the button where the player's hand and the toolbar want it.
     void UpdateLayout();
-    void AnimateToolbarToggled(bool argIsToolbarShowing);
+    void AnimateToolbarToggled(bool isToolbarShowing);
     float GetHeightAboveToolbar() const;
 
     void Describe(FieldVisitor& fields) override;
 
 private:
     bool IsPortrait() const;
-    static float GetTargetHeightWithToolbar(bool argIsToolbarShowing);
+    static float GetTargetHeightWithToolbar(bool isToolbarShowing);
 
     Ref<RectTransform> buttonRoot;
     Ref<RectTransform> groupContainer; // of both corners

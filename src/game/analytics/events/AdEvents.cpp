@@ -12,7 +12,7 @@ namespace vorpex::BubbleAnalyticEvents
 namespace
 {
 
-constexpr std::string_view adDataNameKey = "td_session_event";
+constexpr std::string_view AD_DATA_NAME_KEY = "td_session_event";
 
 /// The last entry with this key holds.
 std::string ValueIn(const AdData& logData, std::string_view wantedKey, std::string value = {})
@@ -27,7 +27,7 @@ std::string AdTypeCode(const AdData& logData)
 {
     if (ValueIn(logData, "tier") == "Internal")
         return "CP";
-    const std::string kind = ValueIn(logData, adDataNameKey);
+    const std::string kind = ValueIn(logData, AD_DATA_NAME_KEY);
     return kind == "Rewarded" ? "RWD" : kind == "Banner" ? "BAN" : kind == "NativeAd" ? "NAT" : "INT";
 }
 
@@ -62,10 +62,10 @@ std::string RevenueText(double dollars)
 } // namespace
 
 TreasureDataAdDataLog::TreasureDataAdDataLog(const AdData& logData)
-    : FixedTdEvent(ValueIn(logData, adDataNameKey))
+    : FixedTdEvent(ValueIn(logData, AD_DATA_NAME_KEY))
 {
     for (const auto& [key, value] : logData)
-        if (!key.empty() && key != adDataNameKey && key != "vqx_global_id")
+        if (!key.empty() && key != AD_DATA_NAME_KEY && key != "vqx_global_id")
             tdParams[ToLowerAscii("parameter_" + key)] = value;
 }
 
@@ -88,21 +88,21 @@ AppsFlyerAdDataLog::AppsFlyerAdDataLog(const AdData& logData) : FixedAppsFlyerEv
         LogAnalyticsEvent(AppsFlyerAdClicked(adTypeCode, placementId));
 }
 
-void AdEvent::FillTreasureDataParams(JsonObject& argParams) const
+void AdEvent::FillTreasureDataParams(JsonObject& params) const
 {
-    KESTreasureDataEventBase::FillTreasureDataParams(argParams);
+    KESTreasureDataEventBase::FillTreasureDataParams(params);
     if (!KESAdManager::instance)
         return;
     for (const auto& [key, value] :
          KESAdAnalyticEvents::GetAdMetaData(KESAdManager::instance->currentDisplayAdType))
         if (!value.IsNull())
-            argParams[key] = value;
+            params[key] = value;
 }
 
-void BadAd::FillTreasureDataParams(JsonObject& argParams) const
+void BadAd::FillTreasureDataParams(JsonObject& params) const
 {
-    KESFlurryTdEventBase::FillTreasureDataParams(argParams);
-    argParams["CachedAdInfo"] = KESAdManager::instance ? KESAdManager::instance->GetCachedAdInfo() : "";
+    KESFlurryTdEventBase::FillTreasureDataParams(params);
+    params["CachedAdInfo"] = KESAdManager::instance ? KESAdManager::instance->GetCachedAdInfo() : "";
 }
 
 } // namespace vorpex::BubbleAnalyticEvents

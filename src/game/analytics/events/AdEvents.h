@@ -31,7 +31,7 @@ struct AppsFlyerAdClicked : FixedAppsFlyerEvent {
 /// Tells of the ad that is on the screen.
 struct AdEvent : KESTreasureDataEventBase {
     AdEvent() : KESTreasureDataEventBase("AdShown") {}
-    void FillTreasureDataParams(JsonObject& argParams) const override;
+    void FillTreasureDataParams(JsonObject& params) const override;
 };
 
 struct AdClicked : FixedTdEvent {
@@ -66,7 +66,7 @@ struct NativeAdClick : KESTreasureDataEventBase {
 /// The game runs slowly during a level; an ad that is loaded is the usual suspect.
 struct BadAd : KESFlurryTdEventBase {
     BadAd() : KESFlurryTdEventBase("BadAd") {}
-    void FillTreasureDataParams(JsonObject& argParams) const override;
+    void FillTreasureDataParams(JsonObject& params) const override;
 };
 
 // The stages of a rewarded video.

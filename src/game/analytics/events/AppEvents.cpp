@@ -8,9 +8,9 @@ namespace vorpex::BubbleAnalyticEvents
 Start::Start(int numGamesEver, KESAppInstallChecker::AppInstallFlags appsInstalledFlags)
     : FixedFlurryTdEvent("Start", {{"parameter_games", ToText(numGamesEver)}}, {{"Games", numGamesEver}})
 {
-    constexpr std::size_t reportedAppCount = 16;
+    constexpr std::size_t REPORTED_APP_COUNT = 16;
     std::vector<KESAppInstallChecker::App> apps = KESAppInstallChecker::ListedApps();
-    apps.resize(std::min(apps.size(), reportedAppCount));
+    apps.resize(std::min(apps.size(), REPORTED_APP_COUNT));
 
     bool noAppInstalled = true;
     for (const KESAppInstallChecker::App& app : apps) {

@@ -93,11 +93,11 @@ CurrencySpent::CurrencySpent(int amount, std::string_view location, BubblePreLev
         AddBoosterCounts(tdParams, {{boosterType, quantity}});
 }
 
-void CurrencySpent::FillTreasureDataParams(JsonObject& argParams) const
+void CurrencySpent::FillTreasureDataParams(JsonObject& params) const
 {
-    FixedFlurryTdEvent::FillTreasureDataParams(argParams);
+    FixedFlurryTdEvent::FillTreasureDataParams(params);
     if (!boughtPowerUps.empty())
-        AddPowerUpCounts(argParams, boughtPowerUps);
+        AddPowerUpCounts(params, boughtPowerUps);
 }
 
 PowerUpUsed::PowerUpUsed(std::string_view powerUpType, int radiusUsed, int laserUsed, int sidewaysUsed,
@@ -112,17 +112,17 @@ PowerUpUsed::PowerUpUsed(std::string_view powerUpType, int radiusUsed, int laser
 {
 }
 
-void PowerUpUsed::FillTreasureDataParams(JsonObject& argParams) const
+void PowerUpUsed::FillTreasureDataParams(JsonObject& params) const
 {
-    FixedFlurryTdEvent::FillTreasureDataParams(argParams);
-    argParams["parameter_level_par"] = LevelPar();
-    AddLevelInPlay(argParams);
+    FixedFlurryTdEvent::FillTreasureDataParams(params);
+    params["parameter_level_par"] = LevelPar();
+    AddLevelInPlay(params);
 }
 
-void PowerUpUsed::FillFlurryParameters(EventParameters& argParams) const
+void PowerUpUsed::FillFlurryParameters(EventParameters& params) const
 {
-    FixedFlurryTdEvent::FillFlurryParameters(argParams);
-    argParams["parameter_level_par"] = ToText(LevelPar());
+    FixedFlurryTdEvent::FillFlurryParameters(params);
+    params["parameter_level_par"] = ToText(LevelPar());
 }
 
 PowerUpClaimed::PowerUpClaimed(BulletBubbleType powerUpType, PowerUpChargeType chargeType, int amount)
@@ -138,20 +138,20 @@ PowerUpClaimed::PowerUpClaimed(PowerUpCounts claimedPowerUps, std::string_view s
 {
 }
 
-void PowerUpClaimed::FillTreasureDataParams(JsonObject& argParams) const
+void PowerUpClaimed::FillTreasureDataParams(JsonObject& params) const
 {
-    FixedFlurryTdEvent::FillTreasureDataParams(argParams);
-    AddPowerUpCounts(argParams, claimedPowerUps);
-    AddLevelInPlay(argParams);
+    FixedFlurryTdEvent::FillTreasureDataParams(params);
+    AddPowerUpCounts(params, claimedPowerUps);
+    AddLevelInPlay(params);
 }
 
-void PowerUpClaimed::FillFlurryParameters(EventParameters& argParams) const
+void PowerUpClaimed::FillFlurryParameters(EventParameters& params) const
 {
-    FixedFlurryTdEvent::FillFlurryParameters(argParams);
+    FixedFlurryTdEvent::FillFlurryParameters(params);
     JsonObject counts;
     AddPowerUpCounts(counts, claimedPowerUps);
     for (const auto& [key, count] : counts)
-        argParams[key] = ParameterText(count);
+        params[key] = ParameterText(count);
 }
 
 BoosterClaimed::BoosterClaimed(BubblePreLevelBoosterType boosterType, std::string_view source, int amount)

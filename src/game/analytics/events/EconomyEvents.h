@@ -30,7 +30,7 @@ public:
     CurrencySpent(int amount, std::string_view location, std::string_view details = {});
     CurrencySpent(int amount, std::string_view location, BulletBubbleType powerUpType, int quantity);
     CurrencySpent(int amount, std::string_view location, BubblePreLevelBoosterType boosterType, int quantity);
-    void FillTreasureDataParams(JsonObject& argParams) const override;
+    void FillTreasureDataParams(JsonObject& params) const override;
 
 private:
     PowerUpCounts boughtPowerUps;
@@ -42,8 +42,8 @@ public:
     /// The uses in this level, the present one included.
     PowerUpUsed(std::string_view powerUpType, int radiusUsed, int laserUsed, int sidewaysUsed,
                 int rainbowUsed, int glitterUsed, int fireballUsed);
-    void FillTreasureDataParams(JsonObject& argParams) const override;
-    void FillFlurryParameters(EventParameters& argParams) const override;
+    void FillTreasureDataParams(JsonObject& params) const override;
+    void FillFlurryParameters(EventParameters& params) const override;
 };
 
 class PowerUpClaimed : public FixedFlurryTdEvent
@@ -52,8 +52,8 @@ public:
     /// The charge type tells whether it was bought or charged by play.
     PowerUpClaimed(BulletBubbleType powerUpType, PowerUpChargeType chargeType, int amount);
     PowerUpClaimed(PowerUpCounts claimedPowerUps, std::string_view source);
-    void FillTreasureDataParams(JsonObject& argParams) const override;
-    void FillFlurryParameters(EventParameters& argParams) const override;
+    void FillTreasureDataParams(JsonObject& params) const override;
+    void FillFlurryParameters(EventParameters& params) const override;
 
 private:
     PowerUpCounts claimedPowerUps;

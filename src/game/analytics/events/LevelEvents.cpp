@@ -7,30 +7,30 @@
 namespace vorpex::BubbleAnalyticEvents
 {
 
-void LevelEvent::FillTreasureDataParams(JsonObject& argParams) const
+void LevelEvent::FillTreasureDataParams(JsonObject& params) const
 {
-    KESFlurryTdEventBase::FillTreasureDataParams(argParams);
-    BubbleAnalyticsManager::PopulateGameParameters(argParams);
+    KESFlurryTdEventBase::FillTreasureDataParams(params);
+    BubbleAnalyticsManager::PopulateGameParameters(params);
     if (details.playStats)
-        BubbleAnalyticsManager::PopulateGamePlayStatsParameters(argParams);
-    BubbleAnalyticsManager::PopulatePreviousPlayParameters(argParams);
+        BubbleAnalyticsManager::PopulateGamePlayStatsParameters(params);
+    BubbleAnalyticsManager::PopulatePreviousPlayParameters(params);
     for (const auto& [key, value] : tdParams)
-        argParams[key] = value;
+        params[key] = value;
 }
 
-void LevelEvent::FillFlurryParameters(EventParameters& argParams) const
+void LevelEvent::FillFlurryParameters(EventParameters& params) const
 {
-    FixedFlurryTdEvent::FillFlurryParameters(argParams);
+    FixedFlurryTdEvent::FillFlurryParameters(params);
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     if (!session)
         return;
-    argParams["parameter_currentlevel"] = ToText(session->LevelIndex() + 1);
-    argParams["parameter_shotsallowed"] =
+    params["parameter_currentlevel"] = ToText(session->LevelIndex() + 1);
+    params["parameter_shotsallowed"] =
         ToText(session->GetBulletAllowedForCurrLevelIncludingExtrasGivenDuringLevel());
     if (details.shotsUsed)
-        argParams["parameter_shotsused"] = ToText(session->NumBasicShotsUsed());
+        params["parameter_shotsused"] = ToText(session->NumBasicShotsUsed());
     if (details.videosWatched)
-        argParams["parameter_RV_Watched"] = ToText(BubbleAdManager::VideosWatchedInCurrentGame());
+        params["parameter_RV_Watched"] = ToText(BubbleAdManager::VideosWatchedInCurrentGame());
 }
 
 } // namespace vorpex::BubbleAnalyticEvents

@@ -11,8 +11,8 @@ namespace vorpex::BubbleAnalyticEvents
 class LevelEvent : public FixedFlurryTdEvent
 {
 public:
-    void FillTreasureDataParams(JsonObject& argParams) const override;
-    void FillFlurryParameters(EventParameters& argParams) const override;
+    void FillTreasureDataParams(JsonObject& params) const override;
+    void FillFlurryParameters(EventParameters& params) const override;
 
 protected:
     struct Details {

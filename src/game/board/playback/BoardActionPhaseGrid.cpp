@@ -8,9 +8,9 @@
 namespace vorpex
 {
 
-std::string BoardActionTimingGroup::ToIndentedString(int argIndentLevel) const
+std::string BoardActionTimingGroup::ToIndentedString(int indentLevel) const
 {
-    const std::string indent(argIndentLevel, '\t');
+    const std::string indent(indentLevel, '\t');
     std::string text = Format("Time:\t{0}\n", actionTime);
     for (const BoardActionPtr& action : actionList)
         text += Format("{0}\t<{1}>{2}\n", indent, action->timeProcessed, action->ToString());
@@ -22,31 +22,30 @@ BoardActionTimingGroup& BoardActionPhaseCell::CreateNextActionGroup()
     return *actionGroups.emplace_back(std::make_shared<BoardActionTimingGroup>(position));
 }
 
-void BoardActionPhaseCell::AddActionToNewActionGroup(const BoardActionPtr& argAction)
+void BoardActionPhaseCell::AddActionToNewActionGroup(const BoardActionPtr& action)
 {
-    CreateNextActionGroup().actionList.Add(argAction);
+    CreateNextActionGroup().actionList.Add(action);
 }
 
-void BoardActionPhaseCell::AddActionToLastActionGroup(const BoardActionPtr& argAction)
+void BoardActionPhaseCell::AddActionToLastActionGroup(const BoardActionPtr& action)
 {
     if (actionGroups.empty())
         CreateNextActionGroup();
-    actionGroups.back()->actionList.Add(argAction);
+    actionGroups.back()->actionList.Add(action);
 }
 
-std::string BoardActionPhaseCell::ToIndentedString(int argIndentLevel) const
+std::string BoardActionPhaseCell::ToIndentedString(int indentLevel) const
 {
-    const std::string indent(argIndentLevel, '\t');
+    const std::string indent(indentLevel, '\t');
     std::string text = Format("{0}Cell{1}:\n", indent, position);
     for (std::size_t i = 0; i < actionGroups.size(); ++i)
-        text +=
-            Format("{0}\tGroup[{1}]: {2}", indent, i, actionGroups[i]->ToIndentedString(argIndentLevel + 2));
+        text += Format("{0}\tGroup[{1}]: {2}", indent, i, actionGroups[i]->ToIndentedString(indentLevel + 2));
     return text;
 }
 
-void BoardActionPhaseGrid::ParseNextBoardAction(const BoardActionPtr& argAction)
+void BoardActionPhaseGrid::ParseNextBoardAction(const BoardActionPtr& action)
 {
-    allPhaseBoardActions.Add(argAction);
+    allPhaseBoardActions.Add(action);
 }
 
 std::optional<BubblePopupTextEffectEventData> BoardActionPhaseGrid::GetPopupTextEffectEventParams() const
@@ -54,19 +53,18 @@ std::optional<BubblePopupTextEffectEventData> BoardActionPhaseGrid::GetPopupText
     return std::nullopt;
 }
 
-BoardActionPhaseCell& BoardActionPhaseGrid::GetCellAt(RowCol argPosition)
+BoardActionPhaseCell& BoardActionPhaseGrid::GetCellAt(RowCol position)
 {
-    if (!HasEntryAt(argPosition))
-        SetEntry(std::make_shared<BoardActionPhaseCell>(argPosition));
-    return *GetEntryAt(argPosition);
+    if (!HasEntryAt(position))
+        SetEntry(std::make_shared<BoardActionPhaseCell>(position));
+    return *GetEntryAt(position);
 }
 
-void BoardActionPhaseGrid::ForEachActionGroup(
-    const std::function<void(const TimingGroupPtr&)>& argAction) const
+void BoardActionPhaseGrid::ForEachActionGroup(const std::function<void(const TimingGroupPtr&)>& action) const
 {
     for (const PhaseCellPtr& cell : GetEntriesList())
         for (const TimingGroupPtr& group : cell->actionGroups)
-            argAction(group);
+            action(group);
 }
 
 float BoardActionPhaseGrid::GetLastActionStartTime() const

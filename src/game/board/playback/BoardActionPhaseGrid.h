@@ -25,7 +25,7 @@ public:
     float actionTime = 0; // seconds from the start of the group's grid
 
     explicit BoardActionTimingGroup(RowCol argPosition) : position(argPosition) {}
-    std::string ToIndentedString(int argIndentLevel) const;
+    std::string ToIndentedString(int indentLevel) const;
 };
 using TimingGroupPtr = std::shared_ptr<BoardActionTimingGroup>;
 
@@ -49,20 +49,20 @@ public:
     {
         return actionGroups.empty() ? nullptr : actionGroups.back().get();
     }
-    void AddActionToNewActionGroup(const BoardActionPtr& argAction);
-    void AddActionToLastActionGroup(const BoardActionPtr& argAction); // opens one when there is none
+    void AddActionToNewActionGroup(const BoardActionPtr& action);
+    void AddActionToLastActionGroup(const BoardActionPtr& action); // opens one when there is none
 
     template <class Action>
     FoundActionGroup<Action>
-    FindFirstActionGroupWithBoardActionType(const std::function<bool(const Action&)>& argFilter = {}) const
+    FindFirstActionGroupWithBoardActionType(const std::function<bool(const Action&)>& filter = {}) const
     {
         for (const TimingGroupPtr& group : actionGroups)
             if (auto action = group->actionList.FindFirstOfType<Action>(
-                    [&](const Action& candidate) { return !argFilter || argFilter(candidate); }))
+                    [&](const Action& candidate) { return !filter || filter(candidate); }))
                 return {group, action};
         return {};
     }
-    std::string ToIndentedString(int argIndentLevel) const;
+    std::string ToIndentedString(int indentLevel) const;
 };
 using PhaseCellPtr = std::shared_ptr<BoardActionPhaseCell>;
 
@@ -80,8 +80,8 @@ public:
 
     // Sorting. Each action is first asked whether it ends the phase; one that does belongs to the next.
 
-    virtual bool CheckForPhaseDelimiter(const BoardAction& argAction) const = 0;
-    virtual void ParseNextBoardAction(const BoardActionPtr& argAction);
+    virtual bool CheckForPhaseDelimiter(const BoardAction& action) const = 0;
+    virtual void ParseNextBoardAction(const BoardActionPtr& action);
     /// Invalid phases are dropped and never play.
     virtual bool IsPhaseGridValid() const { return true; }
 
@@ -94,16 +94,16 @@ public:
     virtual std::optional<BubblePopupTextEffectEventData> GetPopupTextEffectEventParams() const;
 
     /// Makes the cell when it isn't there yet.
-    BoardActionPhaseCell& GetCellAt(RowCol argPosition);
-    void ForEachActionGroup(const std::function<void(const TimingGroupPtr&)>& argAction) const;
+    BoardActionPhaseCell& GetCellAt(RowCol position);
+    void ForEachActionGroup(const std::function<void(const TimingGroupPtr&)>& action) const;
     float GetLastActionStartTime() const;
 
     template <class Action>
     FoundActionGroup<Action>
-    FindFirstActionGroupWithBoardActionType(const std::function<bool(const Action&)>& argFilter = {}) const
+    FindFirstActionGroupWithBoardActionType(const std::function<bool(const Action&)>& filter = {}) const
     {
         for (const PhaseCellPtr& cell : GetEntriesList())
-            if (auto found = cell->template FindFirstActionGroupWithBoardActionType<Action>(argFilter))
+            if (auto found = cell->template FindFirstActionGroupWithBoardActionType<Action>(filter))
                 return found;
         return {};
     }
@@ -117,10 +117,10 @@ public:
         return groups;
     }
     /// The first such group of each cell around a position.
-    template <class Action> std::vector<TimingGroupPtr> FindActionGroupsAround(RowCol argPosition) const
+    template <class Action> std::vector<TimingGroupPtr> FindActionGroupsAround(RowCol position) const
     {
         std::vector<TimingGroupPtr> groups;
-        for (const PhaseCellPtr& cell : GetNeighborsOf(argPosition, 1))
+        for (const PhaseCellPtr& cell : GetNeighborsOf(position, 1))
             if (const auto found = cell->template FindFirstActionGroupWithBoardActionType<Action>())
                 groups.push_back(found.group);
         return groups;
@@ -129,8 +129,8 @@ public:
     virtual std::string ToString() const;
 
 protected:
-    BoardActionPhaseGrid(Kind argKind, const BubbleAnimationParameters& argParameters)
-        : kind(argKind), animParams(argParameters)
+    BoardActionPhaseGrid(Kind argKind, const BubbleAnimationParameters& parameters)
+        : kind(argKind), animParams(parameters)
     {
     }
     std::string CellsToString() const;

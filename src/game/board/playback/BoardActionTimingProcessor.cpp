@@ -85,10 +85,10 @@ private:
     int prevLowestRow; // when the cycle began
 };
 
-void BoardActionTimingProcessor::ProcessBoardActions(const BoardActionList& argBoardActionList,
-                                                     const BubbleBoard& argPrevBoardState)
+void BoardActionTimingProcessor::ProcessBoardActions(const BoardActionList& boardActionList,
+                                                     const BubbleBoard& prevBoardState)
 {
-    SortBoardActionsIntoPhaseGrids(argBoardActionList, argPrevBoardState);
+    SortBoardActionsIntoPhaseGrids(boardActionList, prevBoardState);
     // A later phase may still add actions to an earlier one, so all do this before any is timed.
     for (const PhaseGridPtr& phase : actionPhaseGrids)
         phase->ProcessMultiPhaseActions(actionPhaseGrids);
@@ -97,11 +97,11 @@ void BoardActionTimingProcessor::ProcessBoardActions(const BoardActionList& argB
     CalculatePhaseOffsetTimings();
 }
 
-void BoardActionTimingProcessor::SortBoardActionsIntoPhaseGrids(const BoardActionList& argBoardActionList,
-                                                                const BubbleBoard& argPrevBoardState)
+void BoardActionTimingProcessor::SortBoardActionsIntoPhaseGrids(const BoardActionList& boardActionList,
+                                                                const BubbleBoard& prevBoardState)
 {
-    Sorter sorter(argPrevBoardState, animParams);
-    for (const BoardActionPtr& action : argBoardActionList)
+    Sorter sorter(prevBoardState, animParams);
+    for (const BoardActionPtr& action : boardActionList)
         sorter.Parse(action);
     actionPhaseGrids = sorter.Finish();
 }

@@ -12,21 +12,20 @@ namespace vorpex
 class BoardActionTimingProcessor
 {
 public:
-    explicit BoardActionTimingProcessor(const BubbleAnimationParameters& argParameters)
-        : animParams(argParameters)
+    explicit BoardActionTimingProcessor(const BubbleAnimationParameters& parameters) : animParams(parameters)
     {
     }
 
     /// In playing order: pops spread, drops fall, the camera follows, then perhaps a firefly starts anew.
     std::vector<PhaseGridPtr> actionPhaseGrids;
 
-    /// `argPrevBoardState` is the board before the shot.
-    void ProcessBoardActions(const BoardActionList& argBoardActionList, const BubbleBoard& argPrevBoardState);
+    /// `prevBoardState` is the board before the shot.
+    void ProcessBoardActions(const BoardActionList& boardActionList, const BubbleBoard& prevBoardState);
 
 private:
     class Sorter;
-    void SortBoardActionsIntoPhaseGrids(const BoardActionList& argBoardActionList,
-                                        const BubbleBoard& argPrevBoardState);
+    void SortBoardActionsIntoPhaseGrids(const BoardActionList& boardActionList,
+                                        const BubbleBoard& prevBoardState);
     void CalculatePhaseOffsetTimings();
 
     const BubbleAnimationParameters& animParams;

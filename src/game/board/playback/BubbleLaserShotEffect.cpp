@@ -17,12 +17,12 @@ template <class Part> static void Show(const Ref<Part>& part)
 }
 
 BubbleLaserShotEffect::Shot
-BubbleLaserShotEffect::GetLaserShotEffectTweener(const LaserShotEffectAnimationParameters& argParameters,
-                                                 Listener<> argOnLandCallback)
+BubbleLaserShotEffect::GetLaserShotEffectTweener(const LaserShotEffectAnimationParameters& parameters,
+                                                 Listener<> onLandCallback)
 {
     constexpr float BEAM_WIDTH = 0.6f;
     const TweenerPtr charge =
-        KESGenericTweener::Create(Listener<float>(), {.duration = argParameters.chargeTime});
+        KESGenericTweener::Create(Listener<float>(), {.duration = parameters.chargeTime});
     charge->onTweenBegan += Listener<>(*this, [this] { Show(laserChargeParticles); });
 
     if (laserLineRenderer) {
@@ -36,10 +36,8 @@ BubbleLaserShotEffect::GetLaserShotEffectTweener(const LaserShotEffectAnimationP
                             if (laserLineRenderer)
                                 laserLineRenderer->positions.back() = {0, Clamp01(factor) * length};
                         }),
-        {.duration = argParameters.fireTime,
-         .delay = argParameters.chargeTime,
-         .easing = TweenEasing::ExpoOut});
-    fire->onTweenBegan += Listener<>(*this, [this, onLand = std::move(argOnLandCallback)] {
+        {.duration = parameters.fireTime, .delay = parameters.chargeTime, .easing = TweenEasing::ExpoOut});
+    fire->onTweenBegan += Listener<>(*this, [this, onLand = std::move(onLandCallback)] {
         Show(laserFireParticles);
         Show(laserLineRenderer);
         onLand();
@@ -50,8 +48,8 @@ BubbleLaserShotEffect::GetLaserShotEffectTweener(const LaserShotEffectAnimationP
     sequence->AddTweener(fire);
     sequence->onSequenceCompleted +=
         Listener<bool, bool>(*this, [this](bool, bool) { Object().SetActive(false); });
-    return {std::make_shared<KESSequenceTweener>(sequence), argParameters.chargeTime,
-            argParameters.chargeTime + argParameters.fireTime};
+    return {std::make_shared<KESSequenceTweener>(sequence), parameters.chargeTime,
+            parameters.chargeTime + parameters.fireTime};
 }
 
 float BubbleLaserShotEffect::CalculateMaximumLaserLength()

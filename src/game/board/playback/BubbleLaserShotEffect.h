@@ -19,8 +19,8 @@ public:
         float bulletLandTime;    // seconds after its start
         float launchEffectDelay; // until the next shot may be loaded
     };
-    Shot GetLaserShotEffectTweener(const LaserShotEffectAnimationParameters& argParameters,
-                                   Listener<> argOnLandCallback);
+    Shot GetLaserShotEffectTweener(const LaserShotEffectAnimationParameters& parameters,
+                                   Listener<> onLandCallback);
     void Describe(FieldVisitor& fields) override;
 
 private:

@@ -43,7 +43,7 @@ const BubbleAnimationParameters& BubbleViewSpecialEffectBase::AnimParams()
 
 // Bursts.
 
-TweenerPtr BubbleViewSpecialPopEffect::GetEffectTweener(float argDelay)
+TweenerPtr BubbleViewSpecialPopEffect::GetEffectTweener(float delay)
 {
     const bool hasOwnDuration = useOverrideDuration && overrideDuration >= 0;
     const float swelling = AnimParams().popSwellDuration;
@@ -56,7 +56,7 @@ TweenerPtr BubbleViewSpecialPopEffect::GetEffectTweener(float argDelay)
                                                           PushBubblesAway();
                                                   }),
                                   {.duration = duration,
-                                   .delay = argDelay + swelling - lead,
+                                   .delay = delay + swelling - lead,
                                    .onComplete = Listener<>(*this, [this] { Hide(); })});
     tweener->onTweenBegan += Listener<>(*this, [this] {
         Show();
@@ -85,13 +85,13 @@ static Color ColorOf(const BubbleBasic& bubble)
     return BubbleGameLogic::instance->GetBubbleDefinitions().GetColorForIndex(bubble.colorIndex);
 }
 
-void PaintBombEffect::Initialize(const Origin& argOrigin)
+void PaintBombEffect::Initialize(const Origin& origin)
 {
-    BubbleViewSpecialPopEffect::Initialize(argOrigin);
-    if (!argOrigin.bubbleView || !argOrigin.group)
+    BubbleViewSpecialPopEffect::Initialize(origin);
+    if (!origin.bubbleView || !origin.group)
         return;
-    const Bubble& model = *argOrigin.bubbleView->BubbleModel();
-    const auto trigger = argOrigin.group->actionList.FindFirstOfType<BoardActionBubbleTrigger>(
+    const Bubble& model = *origin.bubbleView->BubbleModel();
+    const auto trigger = origin.group->actionList.FindFirstOfType<BoardActionBubbleTrigger>(
         [&model](const BoardActionBubbleTrigger& candidate) {
             return candidate.bubbleTriggered->Equals(model);
         });
@@ -107,9 +107,9 @@ void PaintBombEffect::Initialize(const Origin& argOrigin)
     splatParticleSystem->material->Set(shaderColorPropertyName, ColorOf(*cause));
 }
 
-TweenerPtr PaintBombEffect::GetEffectTweener(float argDelay)
+TweenerPtr PaintBombEffect::GetEffectTweener(float delay)
 {
-    return isValidTrigger ? BubbleViewSpecialPopEffect::GetEffectTweener(argDelay)
+    return isValidTrigger ? BubbleViewSpecialPopEffect::GetEffectTweener(delay)
                           : KESGenericTweener::CreateDelay(0);
 }
 
@@ -119,13 +119,13 @@ void PaintBombEffect::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, splatParticleSystem, shaderColorPropertyName);
 }
 
-void SpongeMorphParticleEffect::Initialize(const Origin& argOrigin)
+void SpongeMorphParticleEffect::Initialize(const Origin& origin)
 {
-    BubbleViewSpecialPopEffect::Initialize(argOrigin);
-    if (!argOrigin.bubbleView || !argOrigin.group)
+    BubbleViewSpecialPopEffect::Initialize(origin);
+    if (!origin.bubbleView || !origin.group)
         return;
-    const RowCol cell = argOrigin.bubbleView->BubbleModel()->position;
-    const auto morph = argOrigin.group->actionList.FindFirstOfType<BoardActionBubbleMorph>(
+    const RowCol cell = origin.bubbleView->BubbleModel()->position;
+    const auto morph = origin.group->actionList.FindFirstOfType<BoardActionBubbleMorph>(
         [cell](const BoardActionBubbleMorph& candidate) { return candidate.bubbleBefore->position == cell; });
     const BubbleBasic* soaked = morph ? morph->bubbleAfter->AsBasic() : nullptr;
     if (!soaked)
@@ -135,9 +135,9 @@ void SpongeMorphParticleEffect::Initialize(const Origin& argOrigin)
         ParticleSystemExtensions::SetColorOverLifeTime(*effectParticleSystem, ColorOf(*soaked));
 }
 
-TweenerPtr SpongeMorphParticleEffect::GetEffectTweener(float argDelay)
+TweenerPtr SpongeMorphParticleEffect::GetEffectTweener(float delay)
 {
-    return isValidTrigger ? BubbleViewSpecialPopEffect::GetEffectTweener(argDelay)
+    return isValidTrigger ? BubbleViewSpecialPopEffect::GetEffectTweener(delay)
                           : KESGenericTweener::CreateDelay(0);
 }
 

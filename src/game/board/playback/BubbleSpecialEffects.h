@@ -23,9 +23,9 @@ public:
         const BoardActionPhaseGrid* grid = nullptr;
         const BoardActionTimingProcessor* processor = nullptr;
     };
-    virtual void Initialize(const Origin& argOrigin);
+    virtual void Initialize(const Origin& origin);
     /// Unstarted. The delay counts from its start.
-    virtual TweenerPtr GetEffectTweener(float argDelay) = 0;
+    virtual TweenerPtr GetEffectTweener(float delay) = 0;
 
 protected:
     static const BubbleAnimationParameters& AnimParams();
@@ -37,7 +37,7 @@ protected:
 class BubbleViewSpecialPopEffect : public BubbleViewSpecialEffectBase
 {
 public:
-    TweenerPtr GetEffectTweener(float argDelay) override;
+    TweenerPtr GetEffectTweener(float delay) override;
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -56,8 +56,8 @@ private:
 class PaintBombEffect : public BubbleViewSpecialPopEffect
 {
 public:
-    void Initialize(const Origin& argOrigin) override;
-    TweenerPtr GetEffectTweener(float argDelay) override;
+    void Initialize(const Origin& origin) override;
+    TweenerPtr GetEffectTweener(float delay) override;
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -70,8 +70,8 @@ private:
 class SpongeMorphParticleEffect : public BubbleViewSpecialPopEffect
 {
 public:
-    void Initialize(const Origin& argOrigin) override;
-    TweenerPtr GetEffectTweener(float argDelay) override;
+    void Initialize(const Origin& origin) override;
+    TweenerPtr GetEffectTweener(float delay) override;
     void Describe(FieldVisitor& fields) override;
 
 private:

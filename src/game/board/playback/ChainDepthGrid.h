@@ -25,20 +25,20 @@ public:
     using CellPtr = std::shared_ptr<Cell>;
 
     /// A cell that is there already stays.
-    void AddCellAt(RowCol argPosition, Content argContent)
+    void AddCellAt(RowCol position, Content content)
     {
-        if (!this->HasEntryAt(argPosition))
-            this->SetEntry(std::make_shared<Cell>(Cell{argPosition, std::move(argContent)}));
+        if (!this->HasEntryAt(position))
+            this->SetEntry(std::make_shared<Cell>(Cell{position, std::move(content)}));
     }
 
-    /// The origin, which need not be a cell of the grid, gets `argChainRootOffset`; no cell ends below 0.
-    void CalculateChainDepthFromPosition(RowCol argChainPropagationOrigin, int argChainRootOffset)
+    /// The origin, which need not be a cell of the grid, gets `chainRootOffset`; no cell ends below 0.
+    void CalculateChainDepthFromPosition(RowCol chainPropagationOrigin, int chainRootOffset)
     {
-        const bool isOriginTemporary = !this->HasEntryAt(argChainPropagationOrigin);
-        AddCellAt(argChainPropagationOrigin, {});
+        const bool isOriginTemporary = !this->HasEntryAt(chainPropagationOrigin);
+        AddCellAt(chainPropagationOrigin, {});
         unknownCells.assign(this->GetEntriesList().begin(), this->GetEntriesList().end());
         knownCells.clear();
-        Reach(this->GetEntryAt(argChainPropagationOrigin), argChainRootOffset);
+        Reach(this->GetEntryAt(chainPropagationOrigin), chainRootOffset);
         SpreadToNeighbors();
         while (!unknownCells.empty()) {
             BridgeShortestGap();
@@ -47,7 +47,7 @@ public:
         for (const CellPtr& cell : knownCells)
             cell->chainDepth = std::max(cell->chainDepth, 0);
         if (isOriginTemporary)
-            this->ClearEntryAt(argChainPropagationOrigin);
+            this->ClearEntryAt(chainPropagationOrigin);
     }
 
 private:

@@ -21,14 +21,14 @@ namespace vorpex
 
 VORPEX_COMPONENT(FireflyEffect);
 
-void FireflyEffect::Initialize(const Origin& argOrigin)
+void FireflyEffect::Initialize(const Origin& origin)
 {
-    BubbleViewSpecialEffectBase::Initialize(argOrigin);
-    if (!argOrigin.processor || !argOrigin.grid || !argOrigin.group || !argOrigin.bubbleView)
+    BubbleViewSpecialEffectBase::Initialize(origin);
+    if (!origin.processor || !origin.grid || !origin.group || !origin.bubbleView)
         return;
     const Vector3 place = GetTransform().Position();
     GetTransform().SetPosition({place.x, place.y, FIREFLY_Z_OFFSET});
-    FindTarget(argOrigin);
+    FindTarget(origin);
 }
 
 /// Null for a phase that no firefly begins.
@@ -40,15 +40,14 @@ static const PhaseGridTriggerPropagation* AsFireflyCycle(const BoardActionPhaseG
     return cycle.IsBegunByFirefly() ? &cycle : nullptr;
 }
 
-void FireflyEffect::FindTarget(const Origin& argOrigin)
+void FireflyEffect::FindTarget(const Origin& origin)
 {
-    const auto ownExecution =
-        argOrigin.group->actionList.FindFirstOfType<BoardActionBubbleExecuteAfterDrops>();
-    const float popTime = argOrigin.grid->phaseStartTimeOffset + argOrigin.group->actionTime;
+    const auto ownExecution = origin.group->actionList.FindFirstOfType<BoardActionBubbleExecuteAfterDrops>();
+    const float popTime = origin.grid->phaseStartTimeOffset + origin.group->actionTime;
     const float flightSeconds = AnimParams().fireflyExecuteMoveDuration;
     float longestWait = 0;
     bool isLater = false; // than the phase in which its bubble pops
-    for (const PhaseGridPtr& phase : argOrigin.processor->actionPhaseGrids) {
+    for (const PhaseGridPtr& phase : origin.processor->actionPhaseGrids) {
         if (const PhaseGridTriggerPropagation* cycle = AsFireflyCycle(*phase)) {
             const float wait = std::max(cycle->phaseStartTimeOffset - popTime - flightSeconds, 0.0f);
             longestWait = std::max(longestWait, wait);
@@ -63,7 +62,7 @@ void FireflyEffect::FindTarget(const Origin& argOrigin)
             }
             ++fireflySequenceIndex;
         }
-        isLater |= phase.get() == argOrigin.grid;
+        isLater |= phase.get() == origin.grid;
     }
     // Nothing to fly to: it leaves when all others have arrived.
     executionMoveDelay = longestWait + flightSeconds;
@@ -109,7 +108,7 @@ void FireflyEffect::Land()
     BubbleBoardView::PlayUnsequencedTween(tweener);
 }
 
-TweenerPtr FireflyEffect::GetEffectTweener(float argDelay)
+TweenerPtr FireflyEffect::GetEffectTweener(float delay)
 {
     // It waits beside the camera, which may follow the board meanwhile.
     formerParent = Object().Parent();
@@ -135,7 +134,7 @@ TweenerPtr FireflyEffect::GetEffectTweener(float argDelay)
                                          .delay = executionMoveDelay,
                                          .style = PlayStyle::PingPongOnce}));
 
-    const auto whole = std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    const auto whole = std::make_shared<KESSequenceTweener>(sequence, delay);
     whole->onTweenBegan += Listener<>(*this, [this] {
         Show();
         PlaySoundOf(fireflySequenceIndex, BubbleAudioHooks::instance().fireflyAppearSounds);

@@ -15,12 +15,12 @@ class FireflyEffect : public BubbleViewSpecialEffectBase
 public:
     static constexpr float FIREFLY_Z_OFFSET = -0.25f;
 
-    void Initialize(const Origin& argOrigin) override;
-    TweenerPtr GetEffectTweener(float argDelay) override;
+    void Initialize(const Origin& origin) override;
+    TweenerPtr GetEffectTweener(float delay) override;
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void FindTarget(const Origin& argOrigin);
+    void FindTarget(const Origin& origin);
     void TakeOff();
     void Land();
 

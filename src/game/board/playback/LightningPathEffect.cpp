@@ -28,8 +28,8 @@ struct LightningPathEffect::LightningRendererPath {
     LightningRendererPath(LineRenderer& argLineRenderer,
                           const std::shared_ptr<BubbleChainPath>& argChainPath);
 
-    TweenerPtr GetLightningPathTween(float argSpeed, float argTaperLength, float argTaperWidthFactor);
-    TweenerPtr GetLightningFadeOutTween(float argDuration, float argDelay);
+    TweenerPtr GetLightningPathTween(float speed, float taperLength, float taperWidthFactor);
+    TweenerPtr GetLightningFadeOutTween(float duration, float delay);
 
 private:
     Vector2 MoveTipTo(float distance);
@@ -56,21 +56,19 @@ LightningPathEffect::LightningRendererPath::LightningRendererPath(
         distances.push_back(distances.back() + Distance(linePath[i - 1], linePath[i]));
 }
 
-TweenerPtr LightningPathEffect::LightningRendererPath::GetLightningPathTween(float argSpeed,
-                                                                             float argTaperLength,
-                                                                             float argTaperWidthFactor)
+TweenerPtr LightningPathEffect::LightningRendererPath::GetLightningPathTween(float speed, float taperLength,
+                                                                             float taperWidthFactor)
 {
     std::vector<Curve::Key>& widths = lineRenderer.widthCurve.keys;
     widths.resize(std::max(widths.size(), TIP_KEY + 1), {0, 1});
     widths[TIP_KEY].time = 1;
-    widths[TIP_KEY].value = argTaperWidthFactor;
+    widths[TIP_KEY].value = taperWidthFactor;
     lineRenderer.positions = {linePath.front(), linePath.front()};
 
     const TweenerPtr tweener = KESGenericTweener::Create(
-        Listener<float>(lineRenderer,
-                        [this, argTaperLength](float factor) { ShowAt(factor, argTaperLength); }),
-        {.duration = static_cast<float>(chainPath->Count()) * argSpeed,
-         .delay = static_cast<float>(chainPath->GetStartChainIndex()) * argSpeed});
+        Listener<float>(lineRenderer, [this, taperLength](float factor) { ShowAt(factor, taperLength); }),
+        {.duration = static_cast<float>(chainPath->Count()) * speed,
+         .delay = static_cast<float>(chainPath->GetStartChainIndex()) * speed});
     tweener->onTweenBegan += Listener<>(lineRenderer, [this] { lineRenderer.Object().SetActive(true); });
     return tweener;
 }
@@ -102,41 +100,40 @@ Vector2 LightningPathEffect::LightningRendererPath::MoveTipTo(float distance)
                : Lerp(linePath[reachedPoints - 1], linePath[reachedPoints], (distance - before) / segment);
 }
 
-TweenerPtr LightningPathEffect::LightningRendererPath::GetLightningFadeOutTween(float argDuration,
-                                                                                float argDelay)
+TweenerPtr LightningPathEffect::LightningRendererPath::GetLightningFadeOutTween(float duration, float delay)
 {
     return KESGenericTweener::Create(Listener<float>(lineRenderer,
                                                      [this, alpha = lineRenderer.color.a](float factor) {
                                                          lineRenderer.color.a = alpha * (1 - Clamp01(factor));
                                                      }),
-                                     {.duration = argDuration, .delay = argDelay});
+                                     {.duration = duration, .delay = delay});
 }
 
-void LightningPathEffect::Initialize(const Origin& argOrigin)
+void LightningPathEffect::Initialize(const Origin& origin)
 {
-    BubbleViewSpecialEffectBase::Initialize(argOrigin);
-    if (!argOrigin.bubbleView || !argOrigin.group || !templateLineRenderer)
+    BubbleViewSpecialEffectBase::Initialize(origin);
+    if (!origin.bubbleView || !origin.group || !templateLineRenderer)
         return;
-    const Bubble& model = *argOrigin.bubbleView->BubbleModel();
-    for (const auto& strike : argOrigin.group->actionList.GetAllOfType<BoardActionBubbleChainPath>())
+    const Bubble& model = *origin.bubbleView->BubbleModel();
+    for (const auto& strike : origin.group->actionList.GetAllOfType<BoardActionBubbleChainPath>())
         if (strike->originBubble->Equals(model))
             for (const std::shared_ptr<BubbleChainPath>& chainPath : strike->chainPaths)
                 if (chainPath->Count() > 0)
                     AddLine(chainPath);
 }
 
-void LightningPathEffect::AddLine(const std::shared_ptr<BubbleChainPath>& argChainPath)
+void LightningPathEffect::AddLine(const std::shared_ptr<BubbleChainPath>& chainPath)
 {
     SceneObject& object = templateLineRenderer->Object().Clone(templateLineRenderer->Object().Parent());
     object.SetActive(false);
     LineRenderer& line = *object.GetComponent<LineRenderer>();
     line.isInWorldSpace = true;
-    if (argChainPath->GetParentChainPath())
+    if (chainPath->GetParentChainPath())
         line.roundEndSteps = branchNumEndCapVertices;
-    linePaths.push_back(std::make_shared<LightningRendererPath>(line, argChainPath));
+    linePaths.push_back(std::make_shared<LightningRendererPath>(line, chainPath));
 }
 
-TweenerPtr LightningPathEffect::GetEffectTweener(float argDelay)
+TweenerPtr LightningPathEffect::GetEffectTweener(float delay)
 {
     const BubbleAnimationParameters& parameters = AnimParams();
     const auto sequence = std::make_shared<KESTweenSequencer>();
@@ -150,7 +147,7 @@ TweenerPtr LightningPathEffect::GetEffectTweener(float argDelay)
         sequence->AddTweener(path->GetLightningFadeOutTween(parameters.lightningFadeOutDuration,
                                                             allDrawn + parameters.lightningFadeDelay));
     }
-    const auto whole = std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    const auto whole = std::make_shared<KESSequenceTweener>(sequence, delay);
     whole->onTweenBegan += Listener<>(*this, [this] { Show(); });
     whole->onTweenCompleted += Listener<>(*this, [this] { Hide(); });
     return whole;

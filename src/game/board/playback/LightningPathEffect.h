@@ -15,13 +15,13 @@ class BubbleChainPath;
 class LightningPathEffect : public BubbleViewSpecialEffectBase
 {
 public:
-    void Initialize(const Origin& argOrigin) override;
-    TweenerPtr GetEffectTweener(float argDelay) override;
+    void Initialize(const Origin& origin) override;
+    TweenerPtr GetEffectTweener(float delay) override;
     void Describe(FieldVisitor& fields) override;
 
 private:
     struct LightningRendererPath;
-    void AddLine(const std::shared_ptr<BubbleChainPath>& argChainPath);
+    void AddLine(const std::shared_ptr<BubbleChainPath>& chainPath);
 
     Ref<LineRenderer> templateLineRenderer; // its width curve has keys for the taper and the tip
     float taperLength = 1.5f;

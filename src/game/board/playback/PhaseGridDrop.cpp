@@ -12,22 +12,22 @@ namespace vorpex
 {
 
 PhaseGridDrop::PhaseGridDrop(std::shared_ptr<const PhaseGridTriggerPropagation> argPreviousTriggerPhaseGrid,
-                             const BubbleAnimationParameters& argParameters)
-    : BoardActionPhaseGrid(Kind::Drop, argParameters),
+                             const BubbleAnimationParameters& parameters)
+    : BoardActionPhaseGrid(Kind::Drop, parameters),
       previousTriggerPhaseGrid(std::move(argPreviousTriggerPhaseGrid))
 {
 }
 
-bool PhaseGridDrop::CheckForPhaseDelimiter(const BoardAction& argAction) const
+bool PhaseGridDrop::CheckForPhaseDelimiter(const BoardAction& action) const
 {
-    return argAction.kind != BoardActionKind::Drop;
+    return action.kind != BoardActionKind::Drop;
 }
 
-void PhaseGridDrop::ParseNextBoardAction(const BoardActionPtr& argAction)
+void PhaseGridDrop::ParseNextBoardAction(const BoardActionPtr& action)
 {
-    BoardActionPhaseGrid::ParseNextBoardAction(argAction);
-    GetCellAt(static_cast<const BoardActionBubbleDrop&>(*argAction).bubbleDropped->position)
-        .AddActionToNewActionGroup(argAction);
+    BoardActionPhaseGrid::ParseNextBoardAction(action);
+    GetCellAt(static_cast<const BoardActionBubbleDrop&>(*action).bubbleDropped->position)
+        .AddActionToNewActionGroup(action);
 }
 
 void PhaseGridDrop::ProcessPhaseActionTimings()
@@ -50,18 +50,18 @@ float PhaseGridDrop::GetTotalDuration() const
 }
 
 std::optional<BubblePopupTextEffectEventData>
-PhaseGridDrop::GetPopupTextEffectEventParamsForDropPositions(const std::vector<DropEnd>& argDropEnds) const
+PhaseGridDrop::GetPopupTextEffectEventParamsForDropPositions(const std::vector<DropEnd>& dropEnds) const
 {
-    if (argDropEnds.empty())
+    if (dropEnds.empty())
         return std::nullopt;
     Vector3 sum;
     float lastStart = 0;
-    for (const auto& [group, end] : argDropEnds) {
+    for (const auto& [group, end] : dropEnds) {
         sum += end;
         lastStart = std::max(lastStart, group->actionTime);
     }
-    return BubblePopupTextEffectEventData{sum / static_cast<float>(argDropEnds.size()) + Vector3(0, 1),
-                                          static_cast<int>(argDropEnds.size()),
+    return BubblePopupTextEffectEventData{sum / static_cast<float>(dropEnds.size()) + Vector3(0, 1),
+                                          static_cast<int>(dropEnds.size()),
                                           lastStart + animParams.maxDropDuration};
 }
 

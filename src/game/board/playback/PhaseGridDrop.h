@@ -15,17 +15,17 @@ class PhaseGridDrop : public BoardActionPhaseGrid
 {
 public:
     PhaseGridDrop(std::shared_ptr<const PhaseGridTriggerPropagation> argPreviousTriggerPhaseGrid,
-                  const BubbleAnimationParameters& argParameters);
+                  const BubbleAnimationParameters& parameters);
 
-    bool CheckForPhaseDelimiter(const BoardAction& argAction) const override;
-    void ParseNextBoardAction(const BoardActionPtr& argAction) override;
+    bool CheckForPhaseDelimiter(const BoardAction& action) const override;
+    void ParseNextBoardAction(const BoardActionPtr& action) override;
     void ProcessPhaseActionTimings() override;
     float GetTotalDuration() const override;
 
     /// A cheer over the places where the bubbles land.
     using DropEnd = std::pair<TimingGroupPtr, Vector3>;
     std::optional<BubblePopupTextEffectEventData>
-    GetPopupTextEffectEventParamsForDropPositions(const std::vector<DropEnd>& argDropEnds) const;
+    GetPopupTextEffectEventParamsForDropPositions(const std::vector<DropEnd>& dropEnds) const;
 
 private:
     std::shared_ptr<const PhaseGridTriggerPropagation> previousTriggerPhaseGrid;
@@ -38,9 +38,8 @@ public:
     int prevRow;
     int targetRow;
 
-    PhaseGridCameraScroll(int argPrevRow, int argTargetRow, const BubbleAnimationParameters& argParameters)
-        : BoardActionPhaseGrid(Kind::CameraScroll, argParameters), prevRow(argPrevRow),
-          targetRow(argTargetRow)
+    PhaseGridCameraScroll(int argPrevRow, int argTargetRow, const BubbleAnimationParameters& parameters)
+        : BoardActionPhaseGrid(Kind::CameraScroll, parameters), prevRow(argPrevRow), targetRow(argTargetRow)
     {
     }
     bool CheckForPhaseDelimiter(const BoardAction&) const override { return true; }

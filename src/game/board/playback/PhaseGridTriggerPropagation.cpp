@@ -16,9 +16,9 @@
 namespace vorpex
 {
 
-bool PhaseGridTriggerPropagation::CheckForPhaseDelimiter(const BoardAction& argAction) const
+bool PhaseGridTriggerPropagation::CheckForPhaseDelimiter(const BoardAction& action) const
 {
-    return argAction.kind == BoardActionKind::Drop || argAction.kind == BoardActionKind::ExecuteAfterDrops;
+    return action.kind == BoardActionKind::Drop || action.kind == BoardActionKind::ExecuteAfterDrops;
 }
 
 float PhaseGridTriggerPropagation::GetTotalDuration() const
@@ -94,9 +94,9 @@ void PhaseGridTriggerPropagation::ParseNextBoardAction(const BoardActionPtr& arg
     }
 }
 
-void PhaseGridTriggerPropagation::ParseTriggerAction(const BoardActionPtr& argAction)
+void PhaseGridTriggerPropagation::ParseTriggerAction(const BoardActionPtr& action)
 {
-    const auto& trigger = static_cast<const BoardActionBubbleTrigger&>(*argAction);
+    const auto& trigger = static_cast<const BoardActionBubbleTrigger&>(*action);
     BoardActionPhaseCell& cell = GetCellAt(trigger.bubbleTriggered->position);
     const BoardActionTimingGroup* last = cell.GetLastActionGroup();
     const auto lastTrigger = last ? last->actionList.FindFirstOfType<BoardActionBubbleTrigger>() : nullptr;
@@ -105,19 +105,19 @@ void PhaseGridTriggerPropagation::ParseTriggerAction(const BoardActionPtr& argAc
         (trigger.triggeredBy == TriggeredBy::NeighborPop || trigger.triggeredBy == TriggeredBy::DirectHit) &&
         lastTrigger && lastTrigger->triggeredBy == trigger.triggeredBy;
     if (trigger.triggeredBy == TriggeredBy::SpecialDamage || isRepeated)
-        cell.AddActionToLastActionGroup(argAction);
+        cell.AddActionToLastActionGroup(action);
     else
-        cell.AddActionToNewActionGroup(argAction);
+        cell.AddActionToNewActionGroup(action);
 }
 
-void PhaseGridTriggerPropagation::ProcessMultiPhaseActions(const std::vector<PhaseGridPtr>& argAllPhaseGrids)
+void PhaseGridTriggerPropagation::ProcessMultiPhaseActions(const std::vector<PhaseGridPtr>& allPhaseGrids)
 {
     if (!IsBegunByFirefly())
         return;
     // The firefly takes off with the pop of its bubble, in an earlier phase.
     const RowCol position =
         static_cast<const BoardActionBubbleExecuteAfterDrops&>(*instigatingAction).bubbleAffected->position;
-    for (const PhaseGridPtr& phase : argAllPhaseGrids) {
+    for (const PhaseGridPtr& phase : allPhaseGrids) {
         if (phase.get() == this)
             return;
         const PhaseCellPtr& cell = phase->GetEntryAt(position);

@@ -17,15 +17,15 @@ public:
     /// Where the pops begin; INVALID when nothing pops by colour.
     RowCol propagationOrigin = RowCol::INVALID;
 
-    explicit PhaseGridTriggerPropagation(const BubbleAnimationParameters& argParameters)
-        : BoardActionPhaseGrid(Kind::TriggerPropagation, argParameters)
+    explicit PhaseGridTriggerPropagation(const BubbleAnimationParameters& parameters)
+        : BoardActionPhaseGrid(Kind::TriggerPropagation, parameters)
     {
     }
 
-    bool CheckForPhaseDelimiter(const BoardAction& argAction) const override;
+    bool CheckForPhaseDelimiter(const BoardAction& action) const override;
     void ParseNextBoardAction(const BoardActionPtr& argAction) override;
     bool IsPhaseGridValid() const override { return Count() > 0; }
-    void ProcessMultiPhaseActions(const std::vector<PhaseGridPtr>& argAllPhaseGrids) override;
+    void ProcessMultiPhaseActions(const std::vector<PhaseGridPtr>& allPhaseGrids) override;
     void ProcessPhaseActionTimings() override;
     float GetTotalDuration() const override;
     std::optional<BubblePopupTextEffectEventData> GetPopupTextEffectEventParams() const override;
@@ -34,7 +34,7 @@ public:
 private:
     using DamageChains = std::vector<std::unique_ptr<SpecialDamageTriggerChain>>;
 
-    void ParseTriggerAction(const BoardActionPtr& argAction);
+    void ParseTriggerAction(const BoardActionPtr& action);
     // Called in this order: each may overwrite the times that an earlier one has set.
     void CalculateColorMatchChainTimings();
     void CalculateSpecialDamageTimings();

@@ -26,7 +26,7 @@ namespace vorpex
 {
 
 BubbleBoardView::ShotPlayback::ShotPlayback(BubbleBoardView& argBoardView, const BoardActionList& argActions,
-                                            const BubbleBoard& argPrevBoardState)
+                                            const BubbleBoard& prevBoardState)
     : boardView(argBoardView), actions(argActions),
       launch(actions.FindFirstOfType<BoardActionBubbleLaunch>()),
       land(actions.FindFirstOfType<BoardActionBubbleLand>()),
@@ -47,7 +47,7 @@ BubbleBoardView::ShotPlayback::ShotPlayback(BubbleBoardView& argBoardView, const
     }
     phasesEnd = landingTime;
     if (land) {
-        SchedulePhases(argPrevBoardState);
+        SchedulePhases(prevBoardState);
         ScheduleScoreMeter();
     }
     ScheduleEndOfTurnChanges();
@@ -76,7 +76,7 @@ void BubbleBoardView::ShotPlayback::ScheduleFlight()
             flight->duration + boardView.BubbleAnimationParams().finalShotMinimumEndDelay));
 }
 
-TweenerPtr BubbleBoardView::ShotPlayback::GetBulletTweener(const Listener<>& argOnLand)
+TweenerPtr BubbleBoardView::ShotPlayback::GetBulletTweener(const Listener<>& onLand)
 {
     const BubbleAnimationParameters& parameters = boardView.BubbleAnimationParams();
     SceneObject& object = MakeTemporary(*BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab);
@@ -85,12 +85,12 @@ TweenerPtr BubbleBoardView::ShotPlayback::GetBulletTweener(const Listener<>& arg
     const bool isFireball = launch->bubbleLaunched->GetBulletType() == BulletBubbleType::Fireball;
     const Flight flight = boardView.GetBulletPathTween(
         *path, land.get(), bullet, isFireball ? parameters.fireballShotSpeed : parameters.shotSpeed, 0,
-        argOnLand);
+        onLand);
     landingTime = flight.landingTime;
     return flight.tweener;
 }
 
-TweenerPtr BubbleBoardView::ShotPlayback::GetLaserTweener(const Listener<>& argOnLand)
+TweenerPtr BubbleBoardView::ShotPlayback::GetLaserTweener(const Listener<>& onLand)
 {
     const std::shared_ptr<Template>& prefab =
         BubbleGameLogic::instance->GetBubbleDefinitions().laserShotEffectPrefab;
@@ -104,7 +104,7 @@ TweenerPtr BubbleBoardView::ShotPlayback::GetLaserTweener(const Listener<>& argO
     object.GetTransform().SetLocalRotation(-(launch->shotAngle + 90));
 
     const auto laser = object.GetComponent<BubbleLaserShotEffect>()->GetLaserShotEffectTweener(
-        boardView.BubbleAnimationParams().laserShotEffectParams, argOnLand);
+        boardView.BubbleAnimationParams().laserShotEffectParams, onLand);
     laser.tweener->onTweenBegan += Listener<>(*this, [this] {
         if (SceneObject* shot = BoardSurroundings::LoadedShot())
             HideUntilNeeded(*shot);
@@ -145,9 +145,9 @@ void BubbleBoardView::ShotPlayback::ScheduleLandingEffect()
     }
 }
 
-void BubbleBoardView::ShotPlayback::ScheduleAddedBubble(const BoardActionBubbleAdd& argAction)
+void BubbleBoardView::ShotPlayback::ScheduleAddedBubble(const BoardActionBubbleAdd& action)
 {
-    BubbleView* view = boardView.AddLevelBubble(argAction);
+    BubbleView* view = boardView.AddLevelBubble(action);
     if (!view) {
         KESLogger::LogError(
             "[BubbleBoardViewAnimations] Failed to Add BubbleView during shot animation sequence.");
@@ -175,10 +175,10 @@ Vector2 BubbleBoardView::ShotPlayback::ImpactVelocityAt(RowCol cell) const
     return way.Normalized() * boardView.BubbleAnimationParams().shotSpeed;
 }
 
-void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleEaten& argAction)
+void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleEaten& action)
 {
-    BubbleView* eater = boardView.GetBubbleViewAt(argAction.bubbleEating->position);
-    BubbleView* eaten = boardView.GetBubbleViewAt(argAction.bubbleBeingEaten->position);
+    BubbleView* eater = boardView.GetBubbleViewAt(action.bubbleEating->position);
+    BubbleView* eaten = boardView.GetBubbleViewAt(action.bubbleBeingEaten->position);
     if (!eater || !eaten)
         return;
     const TweenerPtr tweener = boardView.GetBlackHoleEatTweener(*eaten, *eater, landingTime);
@@ -190,9 +190,9 @@ void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleE
 
 // What follows on the board.
 
-void BubbleBoardView::ShotPlayback::SchedulePhases(const BubbleBoard& argPrevBoardState)
+void BubbleBoardView::ShotPlayback::SchedulePhases(const BubbleBoard& prevBoardState)
 {
-    timing.ProcessBoardActions(actions, argPrevBoardState);
+    timing.ProcessBoardActions(actions, prevBoardState);
     // Falling bubbles depend on the camera's later positions, so its rig moves there while they are
     // scheduled.
     Transform& rig = BoardSurroundings::CameraRig();
@@ -203,13 +203,12 @@ void BubbleBoardView::ShotPlayback::SchedulePhases(const BubbleBoard& argPrevBoa
 }
 
 std::shared_ptr<const BubbleBoardView::ShotPlayback::Views>
-BubbleBoardView::ShotPlayback::CollectPoppingViews(const BoardActionPhaseGrid& argGrid) const
+BubbleBoardView::ShotPlayback::CollectPoppingViews(const BoardActionPhaseGrid& grid) const
 {
     auto popping = std::make_shared<Views>();
-    if (argGrid.kind != BoardActionPhaseGrid::Kind::TriggerPropagation)
+    if (grid.kind != BoardActionPhaseGrid::Kind::TriggerPropagation)
         return popping;
-    for (const TimingGroupPtr& group :
-         argGrid.FindAllActionGroupsWithBoardActionType<BoardActionBubblePop>()) {
+    for (const TimingGroupPtr& group : grid.FindAllActionGroupsWithBoardActionType<BoardActionBubblePop>()) {
         if (BubbleView* view = boardView.GetBubbleViewAt(group->position))
             popping->SetEntry(Ref<BubbleView>(view));
         else
@@ -220,14 +219,14 @@ BubbleBoardView::ShotPlayback::CollectPoppingViews(const BoardActionPhaseGrid& a
     return popping;
 }
 
-void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
+void BubbleBoardView::ShotPlayback::SchedulePhase(Phase phase)
 {
-    const BoardActionPhaseGrid& grid = argPhase.grid;
-    phasesEnd = std::max(phasesEnd, argPhase.start + grid.GetTotalDuration());
+    const BoardActionPhaseGrid& grid = phase.grid;
+    phasesEnd = std::max(phasesEnd, phase.start + grid.GetTotalDuration());
     grid.ForEachActionGroup([&](const TimingGroupPtr& group) {
         if (BubbleView* view = boardView.GetBubbleViewAt(group->position))
             for (const BoardActionPtr& action : group->actionList)
-                ScheduleAction(action, *view, group, argPhase);
+                ScheduleAction(action, *view, group, phase);
     });
 
     std::optional<BubblePopupTextEffectEventData> cheer;
@@ -237,12 +236,12 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
         break;
     case BoardActionPhaseGrid::Kind::Drop:
         cheer = static_cast<const PhaseGridDrop&>(grid).GetPopupTextEffectEventParamsForDropPositions(
-            argPhase.dropEnds);
+            phase.dropEnds);
         break;
     case BoardActionPhaseGrid::Kind::CameraScroll: {
         const auto& scroll = static_cast<const PhaseGridCameraScroll&>(grid);
         if (const TweenerPtr tweener = BoardSurroundings::GetCameraRigScrollTween(
-                scroll.prevRow, scroll.targetRow, scroll.GetTotalDuration(), argPhase.start))
+                scroll.prevRow, scroll.targetRow, scroll.GetTotalDuration(), phase.start))
             sequence->AddTweener(tweener);
         BoardSurroundings::MoveCameraRigTo(scroll.targetRow);
         break;
@@ -250,47 +249,47 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
     }
     if (!cheer)
         return;
-    if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, argPhase.start))
+    if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, phase.start))
         looseTweens->TrackTweener(text);
 }
 
-void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& argAction, BubbleView& argView,
-                                                   const TimingGroupPtr& argGroup, Phase& argPhase)
+void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& action, BubbleView& argView,
+                                                   const TimingGroupPtr& group, Phase& phase)
 {
-    const float start = argPhase.start + argGroup->actionTime;
-    switch (argAction->kind) {
+    const float start = phase.start + group->actionTime;
+    switch (action->kind) {
     case BoardActionKind::Pop:
-        SchedulePop(static_cast<const BoardActionBubblePop&>(*argAction), argView, argGroup, argPhase);
+        SchedulePop(static_cast<const BoardActionBubblePop&>(*action), argView, group, phase);
         break;
     case BoardActionKind::Drop:
-        ScheduleDrop(argView, argGroup, argPhase);
+        ScheduleDrop(argView, group, phase);
         break;
     case BoardActionKind::EffectorRemove: {
-        const TweenerPtr tweener = argView.GetEffectorBoardActionTweener(argAction, start);
+        const TweenerPtr tweener = argView.GetEffectorBoardActionTweener(action, start);
         tweener->onTweenBegan +=
-            [removal = std::static_pointer_cast<BoardActionBubbleEffectorRemove>(argAction)] {
+            [removal = std::static_pointer_cast<BoardActionBubbleEffectorRemove>(action)] {
                 BubbleAudioHooks::instance().PlayEffectorRemovedSound(*removal);
             };
         sequence->AddTweener(tweener);
         break;
     }
     case BoardActionKind::EffectorSpread:
-        sequence->AddTweener(argView.GetEffectorBoardActionTweener(argAction, start));
+        sequence->AddTweener(argView.GetEffectorBoardActionTweener(action, start));
         break;
     case BoardActionKind::ColorChange: {
         sequence->AddTweener(argView.GetColorChangeActionTweener(
-            static_cast<const BoardActionBubbleColorChange&>(*argAction), start));
+            static_cast<const BoardActionBubbleColorChange&>(*action), start));
         sequence->onSequenceCleanup += Listener<bool, bool>(
             argView.CurrentUse(), [view = &argView](bool, bool) { view->UpdateBubbleView(); });
         break;
     }
     case BoardActionKind::Morph: {
-        const auto& morph = static_cast<const BoardActionBubbleMorph&>(*argAction);
+        const auto& morph = static_cast<const BoardActionBubbleMorph&>(*action);
         sequence->AddTweener(argView.GetMorphActionTweener(morph, start));
         const auto* look =
             BubbleGameLogic::instance->GetBubbleDefinitions().GetViewDataForBubble(*morph.bubbleBefore);
         if (look)
-            ScheduleEffect(look->specialEffect, argView, argGroup, argPhase);
+            ScheduleEffect(look->specialEffect, argView, group, phase);
         break;
     }
     default:
@@ -298,15 +297,15 @@ void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& argActi
     }
 }
 
-void BubbleBoardView::ShotPlayback::SchedulePop(const BoardActionBubblePop& argAction, BubbleView& argView,
-                                                const TimingGroupPtr& argGroup, const Phase& argPhase)
+void BubbleBoardView::ShotPlayback::SchedulePop(const BoardActionBubblePop& action, BubbleView& argView,
+                                                const TimingGroupPtr& group, const Phase& phase)
 {
-    const float start = argPhase.start + argGroup->actionTime;
+    const float start = phase.start + group->actionTime;
     lastScoredActionStart = std::max(lastScoredActionStart, start);
     const TweenerPtr pop = argView.GetPopAnimationTweener(start, true, launch.get());
     BubbleView* const view = &argView;
     BubbleBoardView* const board = &boardView;
-    pop->onTweenBegan += Listener<>(argView.CurrentUse(), [view, board, popping = argPhase.popping] {
+    pop->onTweenBegan += Listener<>(argView.CurrentUse(), [view, board, popping = phase.popping] {
         view->Object().SetActive(true);
         view->ResetPhysics();
         board->AddExplosionForce(view->position, popping.get(), board->BubbleAnimationParams().popForce);
@@ -316,16 +315,16 @@ void BubbleBoardView::ShotPlayback::SchedulePop(const BoardActionBubblePop& argA
     sequence->AddTweener(pop);
 
     const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
-    for (const BubbleTypeViewData* look : {definitions.GetViewDataForBubble(*argAction.bubble),
-                                           definitions.GetEffectorViewDataForBubble(*argAction.bubble)})
+    for (const BubbleTypeViewData* look : {definitions.GetViewDataForBubble(*action.bubble),
+                                           definitions.GetEffectorViewDataForBubble(*action.bubble)})
         if (look)
-            ScheduleEffect(look->specialEffect, argView, argGroup, argPhase);
+            ScheduleEffect(look->specialEffect, argView, group, phase);
 }
 
-void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& argView, const TimingGroupPtr& argGroup,
-                                                 Phase& argPhase)
+void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& argView, const TimingGroupPtr& group,
+                                                 Phase& phase)
 {
-    const float start = argPhase.start + argGroup->actionTime;
+    const float start = phase.start + group->actionTime;
     lastScoredActionStart = std::max(lastScoredActionStart, start);
     const bool showsCharge = BubbleInventoryManager::instance->AreAnyDropChargedPowerUpsUnlocked();
     const BubbleView::Drop drop = argView.GetDropAnimationTweener(start, true, showsCharge);
@@ -338,25 +337,25 @@ void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& argView, const Timi
     drop.tweener->onTweenCompleted +=
         Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
     looseTweens->TrackTweener(drop.tweener);
-    argPhase.dropEnds.emplace_back(
-        argGroup, BoardSurroundings::CameraBoundBubbleContainer().LocalToWorld(drop.endPosition));
+    phase.dropEnds.emplace_back(
+        group, BoardSurroundings::CameraBoundBubbleContainer().LocalToWorld(drop.endPosition));
 }
 
 void BubbleBoardView::ShotPlayback::ScheduleEffect(const std::shared_ptr<Template>& argEffect,
-                                                   BubbleView& argView, const TimingGroupPtr& argGroup,
-                                                   const Phase& argPhase)
+                                                   BubbleView& view, const TimingGroupPtr& group,
+                                                   const Phase& phase)
 {
     if (!argEffect)
         return;
     SceneObject& object = argEffect->Instantiate(&boardView.BubbleContainer().Object());
-    object.GetTransform().SetPosition(argView.GetTransform().Position());
+    object.GetTransform().SetPosition(view.GetTransform().Position());
     auto* effect = object.GetComponent<BubbleViewSpecialEffectBase>();
     if (!effect) {
         object.Destroy();
         return;
     }
-    effect->Initialize({&argView, argGroup.get(), &argPhase.grid, &timing});
-    const TweenerPtr tweener = effect->GetEffectTweener(argPhase.start + argGroup->actionTime);
+    effect->Initialize({&view, group.get(), &phase.grid, &timing});
+    const TweenerPtr tweener = effect->GetEffectTweener(phase.start + group->actionTime);
     tweener->onTweenCompleted += Listener<>(object, [made = &object] { made->Destroy(); });
     looseTweens->TrackTweener(tweener);
 }
@@ -404,10 +403,10 @@ SceneObject& BubbleBoardView::ShotPlayback::MakeTemporary(const Template& argTem
     return object;
 }
 
-void BubbleBoardView::ShotPlayback::HideUntilNeeded(SceneObject& argObject)
+void BubbleBoardView::ShotPlayback::HideUntilNeeded(SceneObject& object)
 {
-    argObject.SetActive(false);
-    hiddenObjects.emplace_back(argObject);
+    object.SetActive(false);
+    hiddenObjects.emplace_back(object);
 }
 
 void BubbleBoardView::ShotPlayback::CleanUp()
@@ -438,11 +437,11 @@ void BubbleBoardView::ShotPlayback::Complete()
 
 // Called by the level session.
 
-void BubbleBoardView::PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
-                                                         const BubbleBoard& argPrevBoardState)
+void BubbleBoardView::PerformBubbleShotAnimationSequence(const BoardActionList& actionList,
+                                                         const BubbleBoard& prevBoardState)
 {
     DisableInputForAnimation();
-    shotPlayback = std::make_shared<ShotPlayback>(*this, argActionList, argPrevBoardState);
+    shotPlayback = std::make_shared<ShotPlayback>(*this, actionList, prevBoardState);
     // A sequence that ends at once may already be replaced when StartSequence returns.
     const std::shared_ptr<ShotPlayback> playback = shotPlayback;
     shotSequence = playback->Sequence();

@@ -22,7 +22,7 @@ class BubbleBoardView::ShotPlayback : public Referable
 {
 public:
     ShotPlayback(BubbleBoardView& argBoardView, const BoardActionList& argActions,
-                 const BubbleBoard& argPrevBoardState);
+                 const BubbleBoard& prevBoardState);
 
     const std::shared_ptr<KESTweenSequencer>& Sequence() const { return sequence; }
     const std::shared_ptr<KESTweenTracker>& LooseTweens() const { return looseTweens; }
@@ -38,30 +38,30 @@ private:
     };
 
     void ScheduleFlight();
-    TweenerPtr GetBulletTweener(const Listener<>& argOnLand);
-    TweenerPtr GetLaserTweener(const Listener<>& argOnLand);
+    TweenerPtr GetBulletTweener(const Listener<>& onLand);
+    TweenerPtr GetLaserTweener(const Listener<>& onLand);
     void ScheduleBulletLoad();
     void ScheduleLandingEffect();
-    void ScheduleAddedBubble(const BoardActionBubbleAdd& argAction);
-    void ScheduleEatenBubble(const BoardActionBubbleEaten& argAction);
-    void SchedulePhases(const BubbleBoard& argPrevBoardState);
-    void SchedulePhase(Phase argPhase);
-    void ScheduleAction(const BoardActionPtr& argAction, BubbleView& argView, const TimingGroupPtr& argGroup,
-                        Phase& argPhase);
-    void SchedulePop(const BoardActionBubblePop& argAction, BubbleView& argView,
-                     const TimingGroupPtr& argGroup, const Phase& argPhase);
-    void ScheduleDrop(BubbleView& argView, const TimingGroupPtr& argGroup, Phase& argPhase);
-    void ScheduleEffect(const std::shared_ptr<Template>& argEffect, BubbleView& argView,
-                        const TimingGroupPtr& argGroup, const Phase& argPhase);
+    void ScheduleAddedBubble(const BoardActionBubbleAdd& action);
+    void ScheduleEatenBubble(const BoardActionBubbleEaten& action);
+    void SchedulePhases(const BubbleBoard& prevBoardState);
+    void SchedulePhase(Phase phase);
+    void ScheduleAction(const BoardActionPtr& action, BubbleView& argView, const TimingGroupPtr& group,
+                        Phase& phase);
+    void SchedulePop(const BoardActionBubblePop& action, BubbleView& argView, const TimingGroupPtr& group,
+                     const Phase& phase);
+    void ScheduleDrop(BubbleView& argView, const TimingGroupPtr& group, Phase& phase);
+    void ScheduleEffect(const std::shared_ptr<Template>& argEffect, BubbleView& view,
+                        const TimingGroupPtr& group, const Phase& phase);
     void ScheduleScoreMeter();
     void ScheduleEndOfTurnChanges();
 
-    std::shared_ptr<const Views> CollectPoppingViews(const BoardActionPhaseGrid& argGrid) const;
+    std::shared_ptr<const Views> CollectPoppingViews(const BoardActionPhaseGrid& grid) const;
     /// The velocity with which the shot pushes the bubbles around a new one; zero when the new one pops or is
     /// eaten at once.
     Vector2 ImpactVelocityAt(RowCol cell) const;
     SceneObject& MakeTemporary(const Template& argTemplate);
-    void HideUntilNeeded(SceneObject& argObject);
+    void HideUntilNeeded(SceneObject& object);
     void LoadNextShot();
     void CleanUp();
     void Complete();

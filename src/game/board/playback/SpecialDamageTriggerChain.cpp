@@ -13,26 +13,26 @@
 namespace vorpex
 {
 
-bool SpecialDamageTriggerChain::Contains(const BoardAction& argAction) const
+bool SpecialDamageTriggerChain::Contains(const BoardAction& action) const
 {
     return std::any_of(chainActionGroups.begin(), chainActionGroups.end(),
-                       [&](const TimingGroupPtr& group) { return group->actionList.Contains(argAction); });
+                       [&](const TimingGroupPtr& group) { return group->actionList.Contains(action); });
 }
 
-void SpecialDamageTriggerChain::ProcessChainTimings(const BubbleAnimationParameters& argParameters)
+void SpecialDamageTriggerChain::ProcessChainTimings(const BubbleAnimationParameters& parameters)
 {
     if (timingProcessed)
         return;
     timingProcessed = true;
     if (damageOriginAction->kind == BoardActionKind::Land) {
-        CalculatePowerUpSpecialDamageTimings(argParameters);
+        CalculatePowerUpSpecialDamageTimings(parameters);
         return;
     }
     if (parentChain) {
-        parentChain->ProcessChainTimings(argParameters);
+        parentChain->ProcessChainTimings(parameters);
         chainStartTime = damageOriginActionGroup->actionTime;
     }
-    CalculateTriggerSpecialDamageTimings(argParameters);
+    CalculateTriggerSpecialDamageTimings(parameters);
 }
 
 /// Cells that the damage travels to reach a bubble: along its line, or outward in rings.
@@ -50,14 +50,14 @@ static int DistanceFrom(const Bubble& special, RowCol position)
 }
 
 void SpecialDamageTriggerChain::CalculateTriggerSpecialDamageTimings(
-    const BubbleAnimationParameters& argParameters)
+    const BubbleAnimationParameters& parameters)
 {
     const Bubble& special =
         *static_cast<const BoardActionBubbleTrigger&>(*damageOriginAction).bubbleTriggered;
     if (special.GetBubbleType() != BubbleType::SpecialLightning) {
         for (const TimingGroupPtr& group : chainActionGroups)
             group->actionTime =
-                chainStartTime + argParameters.standardSpecialDamageEffectTravelRate *
+                chainStartTime + parameters.standardSpecialDamageEffectTravelRate *
                                      static_cast<float>(DistanceFrom(special, group->position));
         return;
     }
@@ -69,18 +69,18 @@ void SpecialDamageTriggerChain::CalculateTriggerSpecialDamageTimings(
             for (const auto& path : strike->chainPaths)
                 if (const int index = path->GetChainIndexOfPoint(group->position); index >= 0)
                     group->actionTime =
-                        chainStartTime + argParameters.lightningTravelRate * static_cast<float>(index);
+                        chainStartTime + parameters.lightningTravelRate * static_cast<float>(index);
 }
 
 void SpecialDamageTriggerChain::CalculatePowerUpSpecialDamageTimings(
-    const BubbleAnimationParameters& argParameters)
+    const BubbleAnimationParameters& parameters)
 {
     const auto& landing = static_cast<const BoardActionBubbleLand&>(*damageOriginAction);
     for (const TimingGroupPtr& group : chainActionGroups) {
         if (landing.bulletBubble->GetBulletType() == BulletBubbleType::Laser) // the whole line at once
             group->actionTime = 0;
         if (landing.bulletBubble->GetBulletType() == BulletBubbleType::Radius)
-            group->actionTime = argParameters.standardSpecialDamageEffectTravelRate *
+            group->actionTime = parameters.standardSpecialDamageEffectTravelRate *
                                 static_cast<float>(RowCol::PathDistance(landing.position, group->position));
     }
 }

@@ -15,12 +15,12 @@ public:
     SpecialDamageTriggerChain* parentChain = nullptr; // whose damage set this one off
 
     /// Parents first. A ring of parents ends at the chain where it began.
-    void ProcessChainTimings(const BubbleAnimationParameters& argParameters);
-    bool Contains(const BoardAction& argAction) const;
+    void ProcessChainTimings(const BubbleAnimationParameters& parameters);
+    bool Contains(const BoardAction& action) const;
 
 private:
-    void CalculateTriggerSpecialDamageTimings(const BubbleAnimationParameters& argParameters);
-    void CalculatePowerUpSpecialDamageTimings(const BubbleAnimationParameters& argParameters);
+    void CalculateTriggerSpecialDamageTimings(const BubbleAnimationParameters& parameters);
+    void CalculatePowerUpSpecialDamageTimings(const BubbleAnimationParameters& parameters);
 
     float chainStartTime = 0;
     bool timingProcessed = false;

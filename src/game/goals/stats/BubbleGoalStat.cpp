@@ -5,12 +5,12 @@
 namespace vorpex
 {
 
-bool BubbleGoalStat::Evaluate(const DOVGoalTrigger* argTrigger)
+bool BubbleGoalStat::Evaluate(const DOVGoalTrigger* trigger)
 {
-    if (argTrigger)
-        if (const int amount = AmountFor(*argTrigger); amount > 0)
+    if (trigger)
+        if (const int amount = AmountFor(*trigger); amount > 0)
             Count(amount);
-    return DOVGoalStatInt::Evaluate(argTrigger);
+    return DOVGoalStatInt::Evaluate(trigger);
 }
 
 void BubbleGoalStat::DetermineDynamicGoalInfo()
@@ -21,16 +21,16 @@ void BubbleGoalStat::DetermineDynamicGoalInfo()
         DrawRequirements();
 }
 
-void BubbleGoalStat::GetDescriptionFormatParams(std::vector<std::string>& argParams) const
+void BubbleGoalStat::GetDescriptionFormatParams(std::vector<std::string>& params) const
 {
     for (const Parameter& parameter : Parameters())
-        argParams.push_back(parameter.text);
+        params.push_back(parameter.text);
 }
 
-void BubbleGoalStat::GetStringEditorDisplayParameters(std::vector<std::string>& argLabels) const
+void BubbleGoalStat::GetStringEditorDisplayParameters(std::vector<std::string>& labels) const
 {
     for (const Parameter& parameter : Parameters())
-        argLabels.push_back(parameter.label);
+        labels.push_back(parameter.label);
 }
 
 } // namespace vorpex

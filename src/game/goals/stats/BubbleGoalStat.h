@@ -11,10 +11,10 @@ namespace vorpex
 class BubbleGoalStat : public DOVGoalStatInt
 {
 public:
-    bool Evaluate(const DOVGoalTrigger* argTrigger) final;
+    bool Evaluate(const DOVGoalTrigger* trigger) final;
     void DetermineDynamicGoalInfo() final;
-    void GetDescriptionFormatParams(std::vector<std::string>& argParams) const final;
-    void GetStringEditorDisplayParameters(std::vector<std::string>& argLabels) const override;
+    void GetDescriptionFormatParams(std::vector<std::string>& params) const final;
+    void GetStringEditorDisplayParameters(std::vector<std::string>& labels) const override;
 
 protected:
     /// Fills one placeholder of the goal's text.
@@ -24,7 +24,7 @@ protected:
     };
 
     /// What the event adds to the count.
-    virtual int AmountFor(const DOVGoalTrigger& argTrigger) = 0;
+    virtual int AmountFor(const DOVGoalTrigger& trigger) = 0;
     /// For a new goal; not for one that is being loaded.
     virtual void DrawRequirements() {}
     /// In the order of the placeholders. Unless overridden, the target alone.
@@ -35,11 +35,10 @@ protected:
         argWriter.SetInt(argKey, static_cast<int>(argValue));
     }
     template <NamedEnum Enum>
-    static void LoadEnum(KESIStorageReader& argReader, std::string_view argKey, Enum& argValue,
-                         int argDefault = -1)
+    static void LoadEnum(KESIStorageReader& reader, std::string_view key, Enum& value, int argDefault = -1)
     {
-        const auto highest = static_cast<int>(std::rbegin(EnumNames<Enum>::rows)->value);
-        argValue = static_cast<Enum>(argReader.GetIntInRange(argKey, argDefault, 0, highest));
+        const auto highest = static_cast<int>(std::rbegin(EnumNames<Enum>::ROWS)->value);
+        value = static_cast<Enum>(reader.GetIntInRange(key, argDefault, 0, highest));
     }
 };
 

@@ -64,20 +64,20 @@ void BubbleShotGoalStat::DrawRequirements()
         requiredBulletColor = DrawGoalColor();
 }
 
-bool BubbleShotGoalStat::IsShotOfColor(const BubbleShotMadeTrigger& argShot, BubbleColorNameID argColor)
+bool BubbleShotGoalStat::IsShotOfColor(const BubbleShotMadeTrigger& shot, BubbleColorNameID color)
 {
-    const auto* basic = dynamic_cast<const BulletBubbleBasic*>(argShot.launchAction.bubbleLaunched.get());
-    return basic && ColorNameOf(basic->colorIndex) == argColor;
+    const auto* basic = dynamic_cast<const BulletBubbleBasic*>(shot.launchAction.bubbleLaunched.get());
+    return basic && ColorNameOf(basic->colorIndex) == color;
 }
 
-bool BubbleShotGoalStat::HasRequiredColorAndBounces(const BubbleShotMadeTrigger& argShot) const
+bool BubbleShotGoalStat::HasRequiredColorAndBounces(const BubbleShotMadeTrigger& shot) const
 {
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomBasicColor &&
-        !IsShotOfColor(argShot, requiredBulletColor))
+        !IsShotOfColor(shot, requiredBulletColor))
         return false;
     if (!requireRoofBounce && !requireWallBounce)
         return true;
-    const auto path = argShot.resultActions.FindFirstOfType<BoardActionBulletBubblePath>();
+    const auto path = shot.resultActions.FindFirstOfType<BoardActionBulletBubblePath>();
     if (!path)
         return false;
     const BoardActionBulletBubblePath::Bounces bounces = path->GetNumberOfBounces();
@@ -85,54 +85,53 @@ bool BubbleShotGoalStat::HasRequiredColorAndBounces(const BubbleShotMadeTrigger&
            (!requireWallBounce || bounces.numWallBounces > 0);
 }
 
-void BubbleShotGoalStat::AddBulletParameters(std::vector<Parameter>& argParameters) const
+void BubbleShotGoalStat::AddBulletParameters(std::vector<Parameter>& parameters) const
 {
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomBasicColor)
-        argParameters.push_back({"Bullet Color", GetFontSpriteTagForBubbleColor(requiredBulletColor)});
+        parameters.push_back({"Bullet Color", GetFontSpriteTagForBubbleColor(requiredBulletColor)});
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::AnyPowerUp) {
-        argParameters.push_back({"Bomb PowerUp", GetFontSpriteTagForBulletType(BulletBubbleType::Radius)});
-        argParameters.push_back({"Laser PowerUp", GetFontSpriteTagForBulletType(BulletBubbleType::Laser)});
+        parameters.push_back({"Bomb PowerUp", GetFontSpriteTagForBulletType(BulletBubbleType::Radius)});
+        parameters.push_back({"Laser PowerUp", GetFontSpriteTagForBulletType(BulletBubbleType::Laser)});
     }
 }
 
 // The bubbles.
 
-bool BubbleShotGoalStat::IsOfType(const Bubble& argBubble, BubbleType argType)
+bool BubbleShotGoalStat::IsOfType(const Bubble& bubble, BubbleType type)
 {
-    return argBubble.GetBubbleType() == argType || argBubble.HasEffectorOfBubbleType(argType) ||
-           (argType == BubbleType::ObstacleArmor && IsOfType(argBubble, BubbleType::ObstacleHeavyArmor));
+    return bubble.GetBubbleType() == type || bubble.HasEffectorOfBubbleType(type) ||
+           (type == BubbleType::ObstacleArmor && IsOfType(bubble, BubbleType::ObstacleHeavyArmor));
 }
 
-BubbleType BubbleShotGoalStat::DrawSpecialType(std::span<const BubbleType> argCandidates,
-                                               std::string_view argError)
+BubbleType BubbleShotGoalStat::DrawSpecialType(std::span<const BubbleType> candidates, std::string_view error)
 {
     const std::vector<BubbleType> valid =
-        GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(argCandidates);
+        GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(candidates);
     if (!valid.empty())
         return ArrayExtensions::GetRandomElement(valid);
-    KESLogger::LogError(argError);
-    return argCandidates.front();
+    KESLogger::LogError(error);
+    return candidates.front();
 }
 
-bool BubbleShotGoalStat::RequiredBubbles::Includes(const Bubble& argBubble) const
+bool BubbleShotGoalStat::RequiredBubbles::Includes(const Bubble& bubble) const
 {
     if (mode == BubbleTypeRequirementMode::BasicColor)
-        return argBubble.IsBasicBubble() && ColorNameOf(argBubble.AsBasic()->colorIndex) == color;
-    return mode == BubbleTypeRequirementMode::Any || IsOfType(argBubble, specialType);
+        return bubble.IsBasicBubble() && ColorNameOf(bubble.AsBasic()->colorIndex) == color;
+    return mode == BubbleTypeRequirementMode::Any || IsOfType(bubble, specialType);
 }
 
-bool BubbleShotGoalStat::RequiredBubbles::CanBeDrawn(std::span<const BubbleType> argCandidates) const
+bool BubbleShotGoalStat::RequiredBubbles::CanBeDrawn(std::span<const BubbleType> candidates) const
 {
     if (mode == BubbleTypeRequirementMode::Special)
-        return !GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(argCandidates).empty();
+        return !GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(candidates).empty();
     return mode == BubbleTypeRequirementMode::Any || CanDrawGoalColor();
 }
 
-void BubbleShotGoalStat::RequiredBubbles::Draw(std::span<const BubbleType> argCandidates,
-                                               std::string_view argErrorWithoutType)
+void BubbleShotGoalStat::RequiredBubbles::Draw(std::span<const BubbleType> candidates,
+                                               std::string_view errorWithoutType)
 {
     if (mode == BubbleTypeRequirementMode::Special)
-        specialType = DrawSpecialType(argCandidates, argErrorWithoutType);
+        specialType = DrawSpecialType(candidates, errorWithoutType);
     if (mode == BubbleTypeRequirementMode::BasicColor)
         color = DrawGoalColor();
 }
@@ -145,36 +144,35 @@ std::string BubbleShotGoalStat::RequiredBubbles::Icon() const
 
 // Saves.
 
-void BubbleShotGoalStat::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleShotGoalStat::SaveMyData(KESIStorageWriter& writer)
 {
-    BubbleGoalStat::SaveMyData(argWriter);
+    BubbleGoalStat::SaveMyData(writer);
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomBasicColor)
-        SaveEnum(argWriter, BULLET_COLOR_KEY, requiredBulletColor);
+        SaveEnum(writer, BULLET_COLOR_KEY, requiredBulletColor);
 }
 
-void BubbleShotGoalStat::LoadMyData(KESIStorageReader& argReader)
+void BubbleShotGoalStat::LoadMyData(KESIStorageReader& reader)
 {
-    BubbleGoalStat::LoadMyData(argReader);
+    BubbleGoalStat::LoadMyData(reader);
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomBasicColor)
-        LoadEnum(argReader, BULLET_COLOR_KEY, requiredBulletColor);
+        LoadEnum(reader, BULLET_COLOR_KEY, requiredBulletColor);
 }
 
-void BubbleShotGoalStat::Save(KESIStorageWriter& argWriter, RequiredBubblesKeys argKeys,
-                              const RequiredBubbles& argBubbles)
+void BubbleShotGoalStat::Save(KESIStorageWriter& writer, RequiredBubblesKeys keys,
+                              const RequiredBubbles& bubbles)
 {
-    if (argBubbles.mode == BubbleTypeRequirementMode::Special)
-        SaveEnum(argWriter, argKeys.specialType, argBubbles.specialType);
-    if (argBubbles.mode == BubbleTypeRequirementMode::BasicColor)
-        SaveEnum(argWriter, argKeys.color, argBubbles.color);
+    if (bubbles.mode == BubbleTypeRequirementMode::Special)
+        SaveEnum(writer, keys.specialType, bubbles.specialType);
+    if (bubbles.mode == BubbleTypeRequirementMode::BasicColor)
+        SaveEnum(writer, keys.color, bubbles.color);
 }
 
-void BubbleShotGoalStat::Load(KESIStorageReader& argReader, RequiredBubblesKeys argKeys,
-                              RequiredBubbles& argBubbles)
+void BubbleShotGoalStat::Load(KESIStorageReader& reader, RequiredBubblesKeys keys, RequiredBubbles& bubbles)
 {
-    if (argBubbles.mode == BubbleTypeRequirementMode::Special)
-        LoadEnum(argReader, argKeys.specialType, argBubbles.specialType);
-    if (argBubbles.mode == BubbleTypeRequirementMode::BasicColor)
-        LoadEnum(argReader, argKeys.color, argBubbles.color);
+    if (bubbles.mode == BubbleTypeRequirementMode::Special)
+        LoadEnum(reader, keys.specialType, bubbles.specialType);
+    if (bubbles.mode == BubbleTypeRequirementMode::BasicColor)
+        LoadEnum(reader, keys.color, bubbles.color);
 }
 
 } // namespace vorpex

@@ -28,9 +28,9 @@ public:
         BubbleColorNameID color{};
         BubbleType specialType = BubbleType::Invalid;
 
-        bool Includes(const Bubble& argBubble) const;
-        bool CanBeDrawn(std::span<const BubbleType> argCandidates) const;
-        void Draw(std::span<const BubbleType> argCandidates, std::string_view argErrorWithoutType);
+        bool Includes(const Bubble& bubble) const;
+        bool CanBeDrawn(std::span<const BubbleType> candidates) const;
+        void Draw(std::span<const BubbleType> candidates, std::string_view errorWithoutType);
         std::string Icon() const;
     };
 
@@ -40,32 +40,31 @@ public:
     BubbleColorNameID requiredBulletColor{}; // drawn
 
     bool RequirementsForAllowingGoalMet() const override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void DrawRequirements() override;
     /// The shot's colour and its bounces. Which power-ups count differs between the subclasses.
-    bool HasRequiredColorAndBounces(const BubbleShotMadeTrigger& argShot) const;
+    bool HasRequiredColorAndBounces(const BubbleShotMadeTrigger& shot) const;
     /// For the modes RandomBasicColor and AnyPowerUp.
-    void AddBulletParameters(std::vector<Parameter>& argParameters) const;
+    void AddBulletParameters(std::vector<Parameter>& parameters) const;
 
     /// False for a power-up.
-    static bool IsShotOfColor(const BubbleShotMadeTrigger& argShot, BubbleColorNameID argColor);
+    static bool IsShotOfColor(const BubbleShotMadeTrigger& shot, BubbleColorNameID color);
     /// Armour, cages and fireflies lie over a coloured bubble, which then is of their kind too.
-    static bool IsOfType(const Bubble& argBubble, BubbleType argType);
+    static bool IsOfType(const Bubble& bubble, BubbleType type);
     /// With nothing valid ahead: the error, and the first candidate.
-    static BubbleType DrawSpecialType(std::span<const BubbleType> argCandidates, std::string_view argError);
+    static BubbleType DrawSpecialType(std::span<const BubbleType> candidates, std::string_view error);
 
     // Saves only what the mode uses.
     struct RequiredBubblesKeys {
         std::string_view specialType;
         std::string_view color;
     };
-    static void Save(KESIStorageWriter& argWriter, RequiredBubblesKeys argKeys,
-                     const RequiredBubbles& argBubbles);
-    static void Load(KESIStorageReader& argReader, RequiredBubblesKeys argKeys, RequiredBubbles& argBubbles);
+    static void Save(KESIStorageWriter& writer, RequiredBubblesKeys keys, const RequiredBubbles& bubbles);
+    static void Load(KESIStorageReader& reader, RequiredBubblesKeys keys, RequiredBubbles& bubbles);
 };
 
 } // namespace vorpex

@@ -39,7 +39,7 @@ std::vector<std::string> GoalStatCompleteLevel::FindMistakes() const
 
 // The draw.
 
-int GoalStatCompleteLevel::GetClosest1StarredLevelToReplay(bool argIsChallengeLevel)
+int GoalStatCompleteLevel::GetClosest1StarredLevelToReplay(bool isChallengeLevel)
 {
     constexpr int WINDOW_SIZE_FOR_LEVEL_SEARCHING = 20;
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
@@ -48,7 +48,7 @@ int GoalStatCompleteLevel::GetClosest1StarredLevelToReplay(bool argIsChallengeLe
          --levelNum) {
         const BubbleLevelPlayData* plays = session.LevelSagaData().GetPlayDataForLevel(levelNum);
         if (plays && plays->bestPlayResults.starsEarned < 2 &&
-            session.IsChallengeLevel(levelNum - 1) == argIsChallengeLevel)
+            session.IsChallengeLevel(levelNum - 1) == isChallengeLevel)
             return levelNum;
     }
     return 0;
@@ -77,34 +77,34 @@ void GoalStatCompleteLevel::DrawRequirements()
 
 // Counting.
 
-int GoalStatCompleteLevel::AmountFor(const DOVGoalTrigger& argTrigger)
+int GoalStatCompleteLevel::AmountFor(const DOVGoalTrigger& trigger)
 {
-    if (const auto* shot = TriggerAs<BubbleShotMadeTrigger>(&argTrigger)) {
+    if (const auto* shot = TriggerAs<BubbleShotMadeTrigger>(&trigger)) {
         lastShotScoreData = shot->scoreDataDelta;
         lastBulletTypeShot = shot->bulletType();
     }
-    const auto* win = TriggerAs<BubbleGameWonTrigger>(&argTrigger);
+    const auto* win = TriggerAs<BubbleGameWonTrigger>(&trigger);
     return win && IsRequiredLevel(win->levelNum, win->currBoardState.isChallengeLevel, win->levelPlayData) &&
                    IsGoodEnough(*win) && IsFinalShotAsRequired()
                ? 1
                : 0;
 }
 
-bool GoalStatCompleteLevel::IsRequiredLevel(int argLevelNum, bool argIsChallengeLevel,
-                                            const BubbleLevelPlayData& argPlays) const
+bool GoalStatCompleteLevel::IsRequiredLevel(int levelNum, bool isChallengeLevel,
+                                            const BubbleLevelPlayData& plays) const
 {
-    if (requireChallengeLevel && !argIsChallengeLevel)
+    if (requireChallengeLevel && !isChallengeLevel)
         return false;
-    if (requireLevelNumEndingInSpecificDigit && argLevelNum % 10 != requiredLevelNumEndingDigit)
+    if (requireLevelNumEndingInSpecificDigit && levelNum % 10 != requiredLevelNumEndingDigit)
         return false;
-    if (requireLevelCompletedPreviously && !argPlays.bestPlayResults.HasBeenWon())
+    if (requireLevelCompletedPreviously && !plays.bestPlayResults.HasBeenWon())
         return false;
     if (requireLevelCompletedPreviously && requireSpecificLevelCompletedPreviously &&
-        argLevelNum != requiredReplayLevelNum)
+        levelNum != requiredReplayLevelNum)
         return false;
-    if (requireLevelNeverPlayed && argPlays.numAttemptsPlayed > 1)
+    if (requireLevelNeverPlayed && plays.numAttemptsPlayed > 1)
         return false;
-    return !requireSpecificLevelNumToReach || argLevelNum + 1 >= requiredLevelNumToReach;
+    return !requireSpecificLevelNumToReach || levelNum + 1 >= requiredLevelNumToReach;
 }
 
 DOVDealDescriptionPtr GoalStatCompleteLevel::GetRequiredDealDescription() const
@@ -121,11 +121,11 @@ DOVDealDescriptionPtr GoalStatCompleteLevel::GetRequiredDealDescription() const
     return nullptr; // the player reaches such a level by playing on
 }
 
-bool GoalStatCompleteLevel::IsGoodEnough(const BubbleGameWonTrigger& argWin) const
+bool GoalStatCompleteLevel::IsGoodEnough(const BubbleGameWonTrigger& win) const
 {
-    return argWin.playedResults.scoreEarned >= requiredMinimumScore &&
-           argWin.playedResults.starsEarned >= requiredMinimumStarsEarned &&
-           argWin.shotsRemaining >= requiredMinimumShotsRemaining;
+    return win.playedResults.scoreEarned >= requiredMinimumScore &&
+           win.playedResults.starsEarned >= requiredMinimumStarsEarned &&
+           win.shotsRemaining >= requiredMinimumShotsRemaining;
 }
 
 bool GoalStatCompleteLevel::IsFinalShotAsRequired() const
@@ -181,31 +181,31 @@ std::vector<BubbleGoalStat::Parameter> GoalStatCompleteLevel::Parameters() const
     return parameters;
 }
 
-void GoalStatCompleteLevel::GetStringEditorDisplayParameters(std::vector<std::string>& argLabels) const
+void GoalStatCompleteLevel::GetStringEditorDisplayParameters(std::vector<std::string>& labels) const
 {
     if (requireSpecificLevelNumToReach && GetGoalStatMaxProgress() > 1)
-        argLabels.push_back(GetBackingLogicalOpName()); // it has no placeholder
-    BubbleGoalStat::GetStringEditorDisplayParameters(argLabels);
+        labels.push_back(GetBackingLogicalOpName()); // it has no placeholder
+    BubbleGoalStat::GetStringEditorDisplayParameters(labels);
 }
 
 // Saves.
 
-void GoalStatCompleteLevel::SaveMyData(KESIStorageWriter& argWriter)
+void GoalStatCompleteLevel::SaveMyData(KESIStorageWriter& writer)
 {
-    BubbleGoalStat::SaveMyData(argWriter);
-    argWriter.SetInt(ENDING_DIGIT_KEY, requiredLevelNumEndingDigit);
-    argWriter.SetInt(REPLAY_LEVEL_KEY, requiredReplayLevelNum);
-    argWriter.SetInt(LEVEL_TO_REACH_KEY, requiredLevelNumToReach);
-    SaveEnum(argWriter, FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType);
+    BubbleGoalStat::SaveMyData(writer);
+    writer.SetInt(ENDING_DIGIT_KEY, requiredLevelNumEndingDigit);
+    writer.SetInt(REPLAY_LEVEL_KEY, requiredReplayLevelNum);
+    writer.SetInt(LEVEL_TO_REACH_KEY, requiredLevelNumToReach);
+    SaveEnum(writer, FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType);
 }
 
-void GoalStatCompleteLevel::LoadMyData(KESIStorageReader& argReader)
+void GoalStatCompleteLevel::LoadMyData(KESIStorageReader& reader)
 {
-    BubbleGoalStat::LoadMyData(argReader);
-    requiredLevelNumEndingDigit = argReader.GetIntInRange(ENDING_DIGIT_KEY, 0, 0, 9);
-    requiredReplayLevelNum = argReader.GetCount(REPLAY_LEVEL_KEY);
-    requiredLevelNumToReach = argReader.GetCount(LEVEL_TO_REACH_KEY);
-    LoadEnum(argReader, FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType, 0);
+    BubbleGoalStat::LoadMyData(reader);
+    requiredLevelNumEndingDigit = reader.GetIntInRange(ENDING_DIGIT_KEY, 0, 0, 9);
+    requiredReplayLevelNum = reader.GetCount(REPLAY_LEVEL_KEY);
+    requiredLevelNumToReach = reader.GetCount(LEVEL_TO_REACH_KEY);
+    LoadEnum(reader, FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType, 0);
 }
 
 } // namespace vorpex

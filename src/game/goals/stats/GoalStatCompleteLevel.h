@@ -46,24 +46,23 @@ public:
     int GetGoalStatCurrentProgress() const override;
     int GetGoalStatMaxProgress() const override;
     std::string GetBackingLogicalOpName() const override { return "Num Levels Required"; }
-    void GetStringEditorDisplayParameters(std::vector<std::string>& argLabels) const override;
+    void GetStringEditorDisplayParameters(std::vector<std::string>& labels) const override;
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
     std::vector<std::string> FindMistakes() const override;
 
 protected:
-    int AmountFor(const DOVGoalTrigger& argTrigger) override;
+    int AmountFor(const DOVGoalTrigger& trigger) override;
     void DrawRequirements() override;
     std::vector<Parameter> Parameters() const override;
 
 private:
     /// The level's number; 0 when there is none.
-    static int GetClosest1StarredLevelToReplay(bool argIsChallengeLevel);
-    bool IsRequiredLevel(int argLevelNum, bool argIsChallengeLevel,
-                         const BubbleLevelPlayData& argPlays) const;
-    bool IsGoodEnough(const BubbleGameWonTrigger& argWin) const;
+    static int GetClosest1StarredLevelToReplay(bool isChallengeLevel);
+    bool IsRequiredLevel(int levelNum, bool isChallengeLevel, const BubbleLevelPlayData& plays) const;
+    bool IsGoodEnough(const BubbleGameWonTrigger& win) const;
     bool IsFinalShotAsRequired() const;
 
     BubbleScoreData lastShotScoreData;

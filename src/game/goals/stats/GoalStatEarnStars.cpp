@@ -14,23 +14,23 @@ void GoalStatEarnStars::DrawRequirements()
     startingStarCount = BubbleGameLogic::instance->LevelSagaData().GetTotalStarCountForAllLevels();
 }
 
-int GoalStatEarnStars::AmountFor(const DOVGoalTrigger& argTrigger)
+int GoalStatEarnStars::AmountFor(const DOVGoalTrigger& trigger)
 {
-    const auto* win = TriggerAs<BubbleGameWonTrigger>(&argTrigger);
+    const auto* win = TriggerAs<BubbleGameWonTrigger>(&trigger);
     return win ? std::max(win->playedResults.starsEarned - win->levelPlayData.bestPlayResults.starsEarned, 0)
                : 0;
 }
 
-void GoalStatEarnStars::SaveMyData(KESIStorageWriter& argWriter)
+void GoalStatEarnStars::SaveMyData(KESIStorageWriter& writer)
 {
-    BubbleGoalStat::SaveMyData(argWriter);
-    argWriter.SetInt(STARTING_STAR_COUNT_KEY, startingStarCount);
+    BubbleGoalStat::SaveMyData(writer);
+    writer.SetInt(STARTING_STAR_COUNT_KEY, startingStarCount);
 }
 
-void GoalStatEarnStars::LoadMyData(KESIStorageReader& argReader)
+void GoalStatEarnStars::LoadMyData(KESIStorageReader& reader)
 {
-    BubbleGoalStat::LoadMyData(argReader);
-    startingStarCount = argReader.GetCount(STARTING_STAR_COUNT_KEY);
+    BubbleGoalStat::LoadMyData(reader);
+    startingStarCount = reader.GetCount(STARTING_STAR_COUNT_KEY);
 }
 
 } // namespace vorpex

@@ -12,11 +12,11 @@ public:
     int startingStarCount = 0; // the player's when the goal was drawn; plays no part in the count
 
     std::string GetBackingLogicalOpName() const override { return "Earn X Stars"; }
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
 
 protected:
-    int AmountFor(const DOVGoalTrigger& argTrigger) override;
+    int AmountFor(const DOVGoalTrigger& trigger) override;
     void DrawRequirements() override;
 };
 

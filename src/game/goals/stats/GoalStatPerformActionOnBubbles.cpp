@@ -19,7 +19,7 @@ namespace
 
 constexpr std::string_view SHOT_TRIGGER_TYPE_KEY = "requiredShotTriggerBubbleType";
 
-constexpr BubbleType possibleShotTriggerBubbleTypes[] = {
+constexpr BubbleType POSSIBLE_SHOT_TRIGGER_BUBBLE_TYPES[] = {
     BubbleType::SpecialRadius, BubbleType::SpecialSideways, BubbleType::SpecialLightning,
     BubbleType::SpecialUpward, BubbleType::SpecialFirefly};
 
@@ -44,7 +44,7 @@ bool GoalStatPerformActionOnBubbles::RequirementsForAllowingGoalMet() const
     return BubbleShotGoalStat::RequirementsForAllowingGoalMet() &&
            bubbles.CanBeDrawn(possibleRequiredSpecialBubbleTypes()) &&
            (!requireSpecialTriggerShot ||
-            !GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(possibleShotTriggerBubbleTypes)
+            !GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(POSSIBLE_SHOT_TRIGGER_BUBBLE_TYPES)
                  .empty());
 }
 
@@ -55,13 +55,13 @@ void GoalStatPerformActionOnBubbles::DrawRequirements()
                  "[GoalStatPerformActionOnBubbles]: No valid special bubble types for goal!");
     if (requireSpecialTriggerShot)
         requiredShotTriggerBubbleType =
-            DrawSpecialType(possibleShotTriggerBubbleTypes,
+            DrawSpecialType(POSSIBLE_SHOT_TRIGGER_BUBBLE_TYPES,
                             "[GoalStatPerformActionOnBubbles]: No valid shot trigger bubble types for goal!");
 }
 
-int GoalStatPerformActionOnBubbles::AmountFor(const DOVGoalTrigger& argTrigger)
+int GoalStatPerformActionOnBubbles::AmountFor(const DOVGoalTrigger& trigger)
 {
-    const auto* shot = TriggerAs<BubbleShotMadeTrigger>(&argTrigger);
+    const auto* shot = TriggerAs<BubbleShotMadeTrigger>(&trigger);
     if (!shot)
         return 0;
     if (requireSingleShot && !IsAchieved())
@@ -69,20 +69,19 @@ int GoalStatPerformActionOnBubbles::AmountFor(const DOVGoalTrigger& argTrigger)
     return IsRequiredShot(*shot) ? GetNumberOfQualifyingActions(*shot) : 0;
 }
 
-bool GoalStatPerformActionOnBubbles::IsRequiredShot(const BubbleShotMadeTrigger& argShot) const
+bool GoalStatPerformActionOnBubbles::IsRequiredShot(const BubbleShotMadeTrigger& shot) const
 {
     if (maxShotCount >= 0 && BubbleGameLogic::instance->TotalNumShotsUsed() > maxShotCount)
         return false;
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::AnyPowerUp &&
-        argShot.bulletType() != BulletBubbleType::Radius && argShot.bulletType() != BulletBubbleType::Laser)
+        shot.bulletType() != BulletBubbleType::Radius && shot.bulletType() != BulletBubbleType::Laser)
         return false;
     const auto setsOffRequiredType = [this](const BoardActionBubbleTrigger& trigger) {
         return IsOfType(*trigger.bubbleTriggered, requiredShotTriggerBubbleType);
     };
-    if (requireSpecialTriggerShot &&
-        CountActions<BoardActionBubbleTrigger>(argShot, setsOffRequiredType) == 0)
+    if (requireSpecialTriggerShot && CountActions<BoardActionBubbleTrigger>(shot, setsOffRequiredType) == 0)
         return false;
-    return HasRequiredColorAndBounces(argShot);
+    return HasRequiredColorAndBounces(shot);
 }
 
 std::vector<BubbleGoalStat::Parameter> GoalStatPerformActionOnBubbles::Parameters() const
@@ -101,20 +100,20 @@ std::vector<BubbleGoalStat::Parameter> GoalStatPerformActionOnBubbles::Parameter
     return parameters;
 }
 
-void GoalStatPerformActionOnBubbles::SaveMyData(KESIStorageWriter& argWriter)
+void GoalStatPerformActionOnBubbles::SaveMyData(KESIStorageWriter& writer)
 {
-    BubbleShotGoalStat::SaveMyData(argWriter);
-    Save(argWriter, BUBBLE_KEYS, bubbles);
+    BubbleShotGoalStat::SaveMyData(writer);
+    Save(writer, BUBBLE_KEYS, bubbles);
     if (requireSpecialTriggerShot)
-        SaveEnum(argWriter, SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType);
+        SaveEnum(writer, SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType);
 }
 
-void GoalStatPerformActionOnBubbles::LoadMyData(KESIStorageReader& argReader)
+void GoalStatPerformActionOnBubbles::LoadMyData(KESIStorageReader& reader)
 {
-    BubbleShotGoalStat::LoadMyData(argReader);
-    Load(argReader, BUBBLE_KEYS, bubbles);
+    BubbleShotGoalStat::LoadMyData(reader);
+    Load(reader, BUBBLE_KEYS, bubbles);
     if (requireSpecialTriggerShot)
-        LoadEnum(argReader, SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType);
+        LoadEnum(reader, SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType);
 }
 
 // Popping.
@@ -122,17 +121,17 @@ void GoalStatPerformActionOnBubbles::LoadMyData(KESIStorageReader& argReader)
 std::span<const BubbleType> GoalStatPopBubbles::possibleRequiredSpecialBubbleTypes() const
 {
     using enum BubbleType;
-    static constexpr BubbleType types[] = {SpecialRadius,    SpecialSideways, SpecialLightning, SpecialUpward,
+    static constexpr BubbleType TYPES[] = {SpecialRadius,    SpecialSideways, SpecialLightning, SpecialUpward,
                                            SpecialPaintBomb, SpecialFirefly,  ObstacleClear};
-    return types;
+    return TYPES;
 }
 
-int GoalStatPopBubbles::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const
+int GoalStatPopBubbles::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& shot) const
 {
     if (bubbles.mode == BubbleTypeRequirementMode::Any)
-        return argShot.scoreDataDelta.totalNumPoppedBubbles();
+        return shot.scoreDataDelta.totalNumPoppedBubbles();
     return CountActions<BoardActionBubblePop>(
-        argShot, [this](const auto& pop) { return bubbles.Includes(*pop.bubble); });
+        shot, [this](const auto& pop) { return bubbles.Includes(*pop.bubble); });
 }
 
 // Dropping.
@@ -140,17 +139,17 @@ int GoalStatPopBubbles::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger
 std::span<const BubbleType> GoalStatDropBubbles::possibleRequiredSpecialBubbleTypes() const
 {
     using enum BubbleType;
-    static constexpr BubbleType types[] = {ObstacleIron,   ObstacleDiamond, ObstacleBoolean,
+    static constexpr BubbleType TYPES[] = {ObstacleIron,   ObstacleDiamond, ObstacleBoolean,
                                            ObstacleSponge, ObstacleArmor,   ObstacleClear};
-    return types;
+    return TYPES;
 }
 
-int GoalStatDropBubbles::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const
+int GoalStatDropBubbles::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& shot) const
 {
     if (bubbles.mode == BubbleTypeRequirementMode::Any)
-        return argShot.scoreDataDelta.totalNumDroppedBubbles();
+        return shot.scoreDataDelta.totalNumDroppedBubbles();
     return CountActions<BoardActionBubbleDrop>(
-        argShot, [this](const auto& drop) { return bubbles.Includes(*drop.bubbleDropped); });
+        shot, [this](const auto& drop) { return bubbles.Includes(*drop.bubbleDropped); });
 }
 
 // Breaking chains.
@@ -163,13 +162,13 @@ void GoalStatBreakChains::Describe(FieldVisitor& fields)
 
 std::span<const BubbleType> GoalStatBreakChains::possibleRequiredSpecialBubbleTypes() const
 {
-    static constexpr BubbleType types[] = {BubbleType::ObstacleArmor, BubbleType::ObstacleHeavyArmor};
-    return types;
+    static constexpr BubbleType TYPES[] = {BubbleType::ObstacleArmor, BubbleType::ObstacleHeavyArmor};
+    return TYPES;
 }
 
-int GoalStatBreakChains::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const
+int GoalStatBreakChains::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& shot) const
 {
-    return CountActions<BoardActionBubbleEffectorRemove>(argShot, [](const auto& removal) {
+    return CountActions<BoardActionBubbleEffectorRemove>(shot, [](const auto& removal) {
         const BubbleType type = removal.effector->GetEffectorType();
         return type == BubbleType::ObstacleArmor || type == BubbleType::ObstacleHeavyArmor;
     });

@@ -17,22 +17,22 @@ public:
     BubbleType requiredShotTriggerBubbleType = BubbleType::Invalid;
 
     bool RequirementsForAllowingGoalMet() const override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
     virtual std::span<const BubbleType> possibleRequiredSpecialBubbleTypes() const = 0;
-    virtual int GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const = 0;
+    virtual int GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& shot) const = 0;
 
-    int AmountFor(const DOVGoalTrigger& argTrigger) override;
+    int AmountFor(const DOVGoalTrigger& trigger) override;
     void DrawRequirements() override;
     std::vector<Parameter> Parameters() const override;
 
 private:
     static constexpr RequiredBubblesKeys BUBBLE_KEYS{"requiredSpecialBubbleType", "requiredBubbleColor"};
 
-    bool IsRequiredShot(const BubbleShotMadeTrigger& argShot) const;
+    bool IsRequiredShot(const BubbleShotMadeTrigger& shot) const;
 };
 
 class GoalStatPopBubbles : public GoalStatPerformActionOnBubbles
@@ -42,7 +42,7 @@ public:
 
 protected:
     std::span<const BubbleType> possibleRequiredSpecialBubbleTypes() const override;
-    int GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const override;
+    int GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& shot) const override;
 };
 
 class GoalStatDropBubbles : public GoalStatPerformActionOnBubbles
@@ -52,7 +52,7 @@ public:
 
 protected:
     std::span<const BubbleType> possibleRequiredSpecialBubbleTypes() const override;
-    int GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const override;
+    int GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& shot) const override;
 };
 
 /// Every layer of armour counts, light or heavy; the drawn kind only chooses the text's picture.
@@ -66,7 +66,7 @@ public:
 
 protected:
     std::span<const BubbleType> possibleRequiredSpecialBubbleTypes() const override;
-    int GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const override;
+    int GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& shot) const override;
 };
 
 } // namespace vorpex

@@ -19,7 +19,7 @@ namespace
 constexpr std::string_view POWER_UP_TYPE_KEY = "requiredPowerUpType";
 
 /// Those that a direct hit sets off; fireflies and clear bubbles don't react to one.
-constexpr BubbleType possibleHitSpecialBubbleTypes[] = {
+constexpr BubbleType POSSIBLE_HIT_SPECIAL_BUBBLE_TYPES[] = {
     BubbleType::SpecialRadius, BubbleType::SpecialSideways, BubbleType::SpecialLightning,
     BubbleType::SpecialUpward, BubbleType::SpecialPaintBomb};
 
@@ -39,8 +39,8 @@ bool BridgesGroups(const BoardActionList& actions)
             trigger->bubbleTriggered->position != landing->position)
             matched.SetEntry(trigger->bubbleTriggered);
     }
-    constexpr int sizeOfAPair = 3; // the grid counts a group's first bubble twice
-    return matched.GetAllConnectedNeighborGroups(sizeOfAPair).size() > 1;
+    constexpr int SIZE_OF_A_PAIR = 3; // the grid counts a group's first bubble twice
+    return matched.GetAllConnectedNeighborGroups(SIZE_OF_A_PAIR).size() > 1;
 }
 
 } // namespace
@@ -57,7 +57,7 @@ void GoalStatShootBullets::Describe(FieldVisitor& fields)
 bool GoalStatShootBullets::RequirementsForAllowingGoalMet() const
 {
     return BubbleShotGoalStat::RequirementsForAllowingGoalMet() &&
-           hitBubbles.CanBeDrawn(possibleHitSpecialBubbleTypes);
+           hitBubbles.CanBeDrawn(POSSIBLE_HIT_SPECIAL_BUBBLE_TYPES);
 }
 
 std::vector<BulletBubbleType> GoalStatShootBullets::PowerUpCandidates() const
@@ -74,7 +74,7 @@ std::vector<BulletBubbleType> GoalStatShootBullets::PowerUpCandidates() const
 void GoalStatShootBullets::DrawRequirements()
 {
     BubbleShotGoalStat::DrawRequirements();
-    hitBubbles.Draw(possibleHitSpecialBubbleTypes,
+    hitBubbles.Draw(POSSIBLE_HIT_SPECIAL_BUBBLE_TYPES,
                     "[GoalStatShootBullets]: No valid special bubble types for goal!");
     if (bulletTypeRequirementMode != BulletTypeRequirementMode::RandomPowerUp)
         return;
@@ -88,9 +88,9 @@ void GoalStatShootBullets::DrawRequirements()
 
 // Counting.
 
-int GoalStatShootBullets::AmountFor(const DOVGoalTrigger& argTrigger)
+int GoalStatShootBullets::AmountFor(const DOVGoalTrigger& trigger)
 {
-    const auto* shot = TriggerAs<BubbleShotMadeTrigger>(&argTrigger);
+    const auto* shot = TriggerAs<BubbleShotMadeTrigger>(&trigger);
     if (!shot || !IsRequiredShot(*shot))
         return 0;
     if (requireBridgeGroupsShot) {
@@ -101,22 +101,22 @@ int GoalStatShootBullets::AmountFor(const DOVGoalTrigger& argTrigger)
     return hitBubbles.mode == BubbleTypeRequirementMode::Any ? 1 : CountHits(*shot);
 }
 
-bool GoalStatShootBullets::IsRequiredShot(const BubbleShotMadeTrigger& argShot) const
+bool GoalStatShootBullets::IsRequiredShot(const BubbleShotMadeTrigger& shot) const
 {
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomPowerUp &&
-        argShot.bulletType() != requiredPowerUpType)
+        shot.bulletType() != requiredPowerUpType)
         return false;
-    if (bulletTypeRequirementMode == BulletTypeRequirementMode::AnyPowerUp && !argShot.usedPowerup())
+    if (bulletTypeRequirementMode == BulletTypeRequirementMode::AnyPowerUp && !shot.usedPowerup())
         return false;
-    return HasRequiredColorAndBounces(argShot);
+    return HasRequiredColorAndBounces(shot);
 }
 
 /// A special bubble is hit when the shot sets it off, a coloured one when it matches right beside the shot.
-int GoalStatShootBullets::CountHits(const BubbleShotMadeTrigger& argShot) const
+int GoalStatShootBullets::CountHits(const BubbleShotMadeTrigger& shot) const
 {
-    const auto landing = argShot.resultActions.FindFirstOfType<BoardActionBubbleLand>();
+    const auto landing = shot.resultActions.FindFirstOfType<BoardActionBubbleLand>();
     int hits = 0;
-    for (const auto& trigger : argShot.resultActions.GetAllOfType<BoardActionBubbleTrigger>()) {
+    for (const auto& trigger : shot.resultActions.GetAllOfType<BoardActionBubbleTrigger>()) {
         const Bubble& bubble = *trigger->bubbleTriggered;
         const bool isHit = hitBubbles.mode == BubbleTypeRequirementMode::Special
                                ? trigger->triggeredBy == TriggeredBy::DirectHit
@@ -149,20 +149,20 @@ std::vector<BubbleGoalStat::Parameter> GoalStatShootBullets::Parameters() const
 
 // Saves.
 
-void GoalStatShootBullets::SaveMyData(KESIStorageWriter& argWriter)
+void GoalStatShootBullets::SaveMyData(KESIStorageWriter& writer)
 {
-    BubbleShotGoalStat::SaveMyData(argWriter);
+    BubbleShotGoalStat::SaveMyData(writer);
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomPowerUp)
-        SaveEnum(argWriter, POWER_UP_TYPE_KEY, requiredPowerUpType);
-    Save(argWriter, HIT_KEYS, hitBubbles);
+        SaveEnum(writer, POWER_UP_TYPE_KEY, requiredPowerUpType);
+    Save(writer, HIT_KEYS, hitBubbles);
 }
 
-void GoalStatShootBullets::LoadMyData(KESIStorageReader& argReader)
+void GoalStatShootBullets::LoadMyData(KESIStorageReader& reader)
 {
-    BubbleShotGoalStat::LoadMyData(argReader);
+    BubbleShotGoalStat::LoadMyData(reader);
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomPowerUp)
-        LoadEnum(argReader, POWER_UP_TYPE_KEY, requiredPowerUpType);
-    Load(argReader, HIT_KEYS, hitBubbles);
+        LoadEnum(reader, POWER_UP_TYPE_KEY, requiredPowerUpType);
+    Load(reader, HIT_KEYS, hitBubbles);
 }
 
 } // namespace vorpex

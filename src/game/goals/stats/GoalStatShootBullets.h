@@ -20,12 +20,12 @@ public:
 
     bool RequirementsForAllowingGoalMet() const override;
     std::string GetBackingLogicalOpName() const override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& writer) override;
+    void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    int AmountFor(const DOVGoalTrigger& argTrigger) override;
+    int AmountFor(const DOVGoalTrigger& trigger) override;
     void DrawRequirements() override;
     std::vector<Parameter> Parameters() const override;
 
@@ -33,8 +33,8 @@ private:
     static constexpr RequiredBubblesKeys HIT_KEYS{"requiredHitBubbleType", "requiredHitBubbleColor"};
 
     std::vector<BulletBubbleType> PowerUpCandidates() const;
-    bool IsRequiredShot(const BubbleShotMadeTrigger& argShot) const;
-    int CountHits(const BubbleShotMadeTrigger& argShot) const;
+    bool IsRequiredShot(const BubbleShotMadeTrigger& shot) const;
+    int CountHits(const BubbleShotMadeTrigger& shot) const;
 };
 
 } // namespace vorpex

@@ -6,11 +6,11 @@ namespace vorpex
 {
 VORPEX_DATA_ASSET(GoalStatSwapBullets);
 
-bool GoalStatSwapBullets::Evaluate(const DOVGoalTrigger* argTrigger)
+bool GoalStatSwapBullets::Evaluate(const DOVGoalTrigger* trigger)
 {
-    if (TriggerAs<BubbleSwapBulletsTrigger>(argTrigger))
+    if (TriggerAs<BubbleSwapBulletsTrigger>(trigger))
         Count(1);
-    return DOVGoalStatInt::Evaluate(argTrigger);
+    return DOVGoalStatInt::Evaluate(trigger);
 }
 
 } // namespace vorpex

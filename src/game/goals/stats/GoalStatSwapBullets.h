@@ -9,7 +9,7 @@ namespace vorpex
 class GoalStatSwapBullets : public DOVGoalStatInt
 {
 public:
-    bool Evaluate(const DOVGoalTrigger* argTrigger) override;
+    bool Evaluate(const DOVGoalTrigger* trigger) override;
     std::string GetBackingLogicalOpName() const override { return "Swap X Bullets"; }
 };
 

@@ -30,9 +30,9 @@ static float HeightAboveShooter(const RectTransform& toast, float toastHeights)
 
 // A goal was reached.
 
-void BubbleGoalProgressToastElement::SetDesiredWidth(float argWidth)
+void BubbleGoalProgressToastElement::SetDesiredWidth(float width)
 {
-    desiredWidth = argWidth;
+    desiredWidth = width;
     PlaceToast();
 }
 
@@ -47,11 +47,11 @@ float BubbleGoalProgressToastElement::GetDesiredYPos() const
     return HeightAboveShooter(GetRectTransform(), heightAboveShooterAdjustment);
 }
 
-void BubbleGoalProgressToastElement::SetToastGoalNumber(const DOVGoalsProgressToastConfig& argConfig)
+void BubbleGoalProgressToastElement::SetToastGoalNumber(const DOVGoalsProgressToastConfig& config)
 {
     constexpr int NUM_SPRITES = DOVGoalsManager::NON_PREMIUM_GOAL_SLOTS;
-    DOVGoalProgressToastElement::SetToastGoalNumber(argConfig);
-    const int number = argConfig.goalNumber;
+    DOVGoalProgressToastElement::SetToastGoalNumber(config);
+    const int number = config.goalNumber;
     if (!checkmarkImage)
         KESLogger::LogError("Need to set checkmarkImage reference");
     else if (std::ssize(checkmarkSpriteArray) == NUM_SPRITES && number >= 1 && number <= NUM_SPRITES)
@@ -66,9 +66,9 @@ void BubbleGoalProgressToastElement::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, checkmarkImage, checkmarkSpriteArray, heightAboveShooterAdjustment);
 }
 
-void BubbleGoalProgressToastController::HandleLayoutChanged(const KESLayout& argLayout)
+void BubbleGoalProgressToastController::HandleLayoutChanged(const KESLayout& layout)
 {
-    DOVToastController::HandleLayoutChanged(argLayout);
+    DOVToastController::HandleLayoutChanged(layout);
     UpdateToastDimensions();
 }
 
@@ -123,9 +123,9 @@ void BubbleNewGoalToastElement::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, heightAboveShooterAdjustment);
 }
 
-void BubbleNewGoalToastController::HandleLayoutChanged(const KESLayout& argLayout)
+void BubbleNewGoalToastController::HandleLayoutChanged(const KESLayout& layout)
 {
-    DOVNewGoalToastController::HandleLayoutChanged(argLayout);
+    DOVNewGoalToastController::HandleLayoutChanged(layout);
     UpdateToastDimensions();
 }
 

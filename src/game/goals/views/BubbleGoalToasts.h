@@ -12,12 +12,12 @@ class BubbleGoalProgressToastElement : public DOVGoalProgressToastElement
 {
 public:
     /// Also resizes a toast that is showing.
-    void SetDesiredWidth(float argWidth);
+    void SetDesiredWidth(float width);
     float GetDesiredYPos() const override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void SetToastGoalNumber(const DOVGoalsProgressToastConfig& argConfig) override;
+    void SetToastGoalNumber(const DOVGoalsProgressToastConfig& config) override;
     void PlaceToast() override;
 
 private:
@@ -31,7 +31,7 @@ class BubbleGoalProgressToastController : public DOVToastController
 {
 public:
     void DoFirstUpdate() override { UpdateToastDimensions(); }
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -63,7 +63,7 @@ class BubbleNewGoalToastController : public DOVNewGoalToastController
 {
 public:
     void DoFirstUpdate() override { UpdateToastDimensions(); }
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void Describe(FieldVisitor& fields) override;
 
 private:

@@ -19,9 +19,9 @@ static void UpdateHeaderCheckMarks()
         BubbleGoalsManager::gameInstance()->AreAllGoalsAwardedAndSeen());
 }
 
-void BubbleGoalsMenuController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void BubbleGoalsMenuController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    DOVGoalsController::Init(argCurrentLayout, argSupportedLayouts);
+    DOVGoalsController::Init(currentLayout, supportedLayouts);
     const auto isSeen = [](const DOVGoalPtr& goal) {
         return IsInState(goal, DOVGoal::GoalState::AwardedAndSeen);
     };
@@ -66,55 +66,55 @@ void BubbleGoalsMenuController::OnFlipToNextGoalsCompleted()
 
 // Skipping.
 
-void BubbleGoalsMenuController::HandleSkipButtonClicked(int argSlot)
+void BubbleGoalsMenuController::HandleSkipButtonClicked(int slot)
 {
-    DOVGoalsController::HandleSkipButtonClicked(argSlot);
-    LogPopupClicked(POPUP_NAME, Format("Skip Goal {0}", argSlot + 1));
+    DOVGoalsController::HandleSkipButtonClicked(slot);
+    LogPopupClicked(POPUP_NAME, Format("Skip Goal {0}", slot + 1));
 }
 
-void BubbleGoalsMenuController::ShowSkipInfoPrompt(int argSlot)
+void BubbleGoalsMenuController::ShowSkipInfoPrompt(int slot)
 {
     ShowSkipPrompt({"Goal Skip", LocKey::DOV_GOAL_SKIP_TITLE, "BUBBLE_messagebox_goals_check_skip_icon",
                     LocKey::DOV_GOAL_SKIP_MESSAGE_UNLIMITED, LocKey::DOV_YES},
-                   argSlot);
+                   slot);
 }
 
-void BubbleGoalsMenuController::ShowSkipInProgressGoalPrompt(int argSlot)
+void BubbleGoalsMenuController::ShowSkipInProgressGoalPrompt(int slot)
 {
     ShowSkipPrompt({"In Progress Goal Skip", LocKey::DOV_GOAL_SKIP_IN_PROGRESS_TITLE,
                     "img_messagebox_warning", LocKey::DOV_GOAL_SKIP_IN_PROGRESS_MESSAGE,
                     LocKey::DOV_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON},
-                   argSlot);
+                   slot);
 }
 
-void BubbleGoalsMenuController::ShowSkipPrompt(const SkipPrompt& argPrompt, int argSlot)
+void BubbleGoalsMenuController::ShowSkipPrompt(const SkipPrompt& prompt, int slot)
 {
     using LocStringExtentions::Get;
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     BubbleMessageBoxController* box = ui.CreateGameMessageBox();
     if (!box)
         return;
-    const std::string_view name = argPrompt.popupName;
-    const auto confirm = [name, skip = GetSkipAction(argSlot)] {
+    const std::string_view name = prompt.popupName;
+    const auto confirm = [name, skip = GetSkipAction(slot)] {
         skip();
         LogPopupClicked(name, "Confirm");
     };
-    box->SetSpriteImage(argPrompt.image)
+    box->SetSpriteImage(prompt.image)
         .SetOnCloseAction([name] { LogPopupClicked(name, "Close"); })
-        .SetTitle(Get(argPrompt.title))
-        .SetMainText(Get(argPrompt.text))
-        .SetButton1(Get(argPrompt.confirmation), confirm, MessageBoxButtonColor::Green)
+        .SetTitle(Get(prompt.title))
+        .SetMainText(Get(prompt.text))
+        .SetButton1(Get(prompt.confirmation), confirm, MessageBoxButtonColor::Green)
         .SetButton2Active(false);
     ui.ShowView(*box, name, {.openedBy = OpenedBy::Player});
 }
 
 // Awards.
 
-void BubbleGoalsMenuController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals)
+void BubbleGoalsMenuController::AddGoalAwardAnimationToSequences(bool isAwardingOldGoals)
 {
     if (!DOVGoalsManager::instance->IsAnyGoalAwarded())
         return;
-    const Goals goals = GetGoalSet(argIsAwardingOldGoals);
+    const Goals goals = GetGoalSet(isAwardingOldGoals);
     QueueAwardStart(goals);
     for (int slot = 0; slot < std::ssize(goals); ++slot) {
         if (!IsInState(goals[slot], DOVGoal::GoalState::Awarded))
@@ -126,20 +126,20 @@ void BubbleGoalsMenuController::AddGoalAwardAnimationToSequences(bool argIsAward
         });
     }
     if (std::ranges::all_of(goals, [](const DOVGoalPtr& goal) { return goal && goal->WasAwarded(); })) {
-        QueueBonus(argIsAwardingOldGoals);
+        QueueBonus(isAwardingOldGoals);
         QueueReminderPrompt();
     }
     QueueAwardEnd();
 }
 
-void BubbleGoalsMenuController::QueueBonus(bool argIsForOldGoals)
+void BubbleGoalsMenuController::QueueBonus(bool isForOldGoals)
 {
     QueueSkippableStep([this](const Listener<>& done) { StartBonusAnimation(done); },
-                       [this, argIsForOldGoals](bool wasSkipped) {
+                       [this, isForOldGoals](bool wasSkipped) {
                            EndBonusAnimation(wasSkipped);
                            SetTimeLeftLabelString(
                                LocStringExtentions::Get(LocKey::BUBBLE_NEW_GOALS_TIME_LEFT));
-                           if (!argIsForOldGoals)
+                           if (!isForOldGoals)
                                UpdateHeaderCheckMarks();
                        });
 }

@@ -11,7 +11,7 @@ class BubbleGoalsMenuController : public DOVGoalsController
 public:
     static constexpr std::string_view POPUP_NAME = "Goals"; // for analytics
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     bool clickingDimmerDismissesView() override { return true; }
     void ViewDismissedByClickingDimmer() override;
     void ViewWillBeShown() override;
@@ -21,10 +21,10 @@ public:
 
 protected:
     void OnFlipToNextGoalsCompleted() override;
-    void HandleSkipButtonClicked(int argSlot) override;
-    void ShowSkipInfoPrompt(int argSlot) override;
-    void ShowSkipInProgressGoalPrompt(int argSlot) override;
-    void AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals) override;
+    void HandleSkipButtonClicked(int slot) override;
+    void ShowSkipInfoPrompt(int slot) override;
+    void ShowSkipInProgressGoalPrompt(int slot) override;
+    void AddGoalAwardAnimationToSequences(bool isAwardingOldGoals) override;
 
 private:
     struct SkipPrompt {
@@ -34,8 +34,8 @@ private:
         LocKey text;
         LocKey confirmation;
     };
-    void ShowSkipPrompt(const SkipPrompt& argPrompt, int argSlot);
-    void QueueBonus(bool argIsForOldGoals);
+    void ShowSkipPrompt(const SkipPrompt& prompt, int slot);
+    void QueueBonus(bool isForOldGoals);
 
     float postGoalAwardedDelay = 0.65f; // seconds
     bool allowDimmerDismiss = false;

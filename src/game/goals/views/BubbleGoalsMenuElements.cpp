@@ -20,50 +20,49 @@ void BubbleGoalsMenuElements::Init()
 
 // A goal.
 
-void BubbleGoalsMenuElements::SetGoalChecked(int argSlot, bool argIsAchieved, bool argIsAnimated)
+void BubbleGoalsMenuElements::SetGoalChecked(int slot, bool isAchieved, bool isAnimated)
 {
-    DOVGoalsElements::SetGoalChecked(argSlot, argIsAchieved, argIsAnimated);
-    if (!GetGoalViewAtIndex(argSlot))
+    DOVGoalsElements::SetGoalChecked(slot, isAchieved, isAnimated);
+    if (!GetGoalViewAtIndex(slot))
         return;
-    if (argIsAnimated)
-        return FadeLetter(argSlot, argIsAchieved, GoalTweens::TURN_OVER_SECONDS, 0);
-    Image& letter = *bonusLettersAchieved.at(argSlot);
+    if (isAnimated)
+        return FadeLetter(slot, isAchieved, GoalTweens::TURN_OVER_SECONDS, 0);
+    Image& letter = *bonusLettersAchieved.at(slot);
     letter.color = Color::White();
-    letter.Object().SetActive(argIsAchieved);
+    letter.Object().SetActive(isAchieved);
 }
 
-void BubbleGoalsMenuElements::AnimateGoalCompletion(int argSlot, Listener<> argOnComplete)
+void BubbleGoalsMenuElements::AnimateGoalCompletion(int slot, Listener<> onComplete)
 {
-    if (GetGoalViewAtIndex(argSlot)) {
-        PulseLetter(argSlot, GoalTweens::CHECK_FADE_SECONDS,
-                    {*this, [this, argSlot] { BurstAtGoal(argSlot); }});
-        FadeLetter(argSlot, true, GoalTweens::POP_HALF_SECONDS, GoalTweens::CHECK_FADE_SECONDS);
+    if (GetGoalViewAtIndex(slot)) {
+        PulseLetter(slot, GoalTweens::CHECK_FADE_SECONDS, {*this, [this, slot] { BurstAtGoal(slot); }});
+        FadeLetter(slot, true, GoalTweens::POP_HALF_SECONDS, GoalTweens::CHECK_FADE_SECONDS);
     }
-    DOVGoalsElements::AnimateGoalCompletion(argSlot, std::move(argOnComplete));
+    DOVGoalsElements::AnimateGoalCompletion(slot, std::move(onComplete));
 }
 
-void BubbleGoalsMenuElements::CancelAnimateGoalCompletion(int argSlot, bool argPerformCallback)
+void BubbleGoalsMenuElements::CancelAnimateGoalCompletion(int slot, bool performCallback)
 {
     activeTweens.Finish();
-    DOVGoalsElements::CancelAnimateGoalCompletion(argSlot, argPerformCallback);
+    DOVGoalsElements::CancelAnimateGoalCompletion(slot, performCallback);
 }
 
 // The bonus.
 
-void BubbleGoalsMenuElements::AnimateBonusAchieved(Listener<> argOnComplete)
+void BubbleGoalsMenuElements::AnimateBonusAchieved(Listener<> onComplete)
 {
     for (int slot = 0; slot < NumGoalViews(); ++slot)
         PulseLetter(slot, BONUS_GLOW_DELAY, {});
-    const auto turnOver = [this, argOnComplete] {
-        SetBonusAchieved(true, true, argOnComplete);
+    const auto turnOver = [this, onComplete] {
+        SetBonusAchieved(true, true, onComplete);
         BurstAtBonus();
     };
     CelebrateBonus(BONUS_GLOW_DELAY + GoalTweens::POP_HALF_SECONDS, {*this, turnOver});
 }
 
-void BubbleGoalsMenuElements::CancelAnimateBonusAchieved(bool argUseOnCompleteCallback)
+void BubbleGoalsMenuElements::CancelAnimateBonusAchieved(bool useOnCompleteCallback)
 {
-    DOVGoalsElements::CancelAnimateBonusAchieved(argUseOnCompleteCallback);
+    DOVGoalsElements::CancelAnimateBonusAchieved(useOnCompleteCallback);
     activeTweens.Finish();
 }
 
@@ -85,36 +84,36 @@ void BubbleGoalsMenuElements::HandleViewDismissed()
 
 // Letters.
 
-void BubbleGoalsMenuElements::PulseLetter(int argSlot, float argDelay, Listener<> argOnPeak)
+void BubbleGoalsMenuElements::PulseLetter(int slot, float delay, Listener<> onPeak)
 {
-    activeTweens.Pop(*bonusLetterContainers.at(argSlot), argDelay, std::move(argOnPeak));
-    activeTweens.Pop(bonusLettersAwarded.at(argSlot)->GetTransform(), argDelay);
+    activeTweens.Pop(*bonusLetterContainers.at(slot), delay, std::move(onPeak));
+    activeTweens.Pop(bonusLettersAwarded.at(slot)->GetTransform(), delay);
 }
 
-void BubbleGoalsMenuElements::FadeLetter(int argSlot, bool argIsLit, float argDuration, float argDelay)
+void BubbleGoalsMenuElements::FadeLetter(int slot, bool isLit, float duration, float delay)
 {
-    Image& letter = *bonusLettersAchieved.at(argSlot);
-    if (letter.Object().IsSwitchedOn() == argIsLit)
+    Image& letter = *bonusLettersAchieved.at(slot);
+    if (letter.Object().IsSwitchedOn() == isLit)
         return;
-    const auto fade = [&letter, argIsLit](float factor, bool isLast) {
-        letter.color = {1, 1, 1, argIsLit ? factor : 1 - factor};
-        letter.Object().SetActive(argIsLit || !isLast);
+    const auto fade = [&letter, isLit](float factor, bool isLast) {
+        letter.color = {1, 1, 1, isLit ? factor : 1 - factor};
+        letter.Object().SetActive(isLit || !isLast);
     };
     fade(0, false);
-    activeTweens.Play({letter, fade}, {.duration = argDuration, .delay = argDelay});
+    activeTweens.Play({letter, fade}, {.duration = duration, .delay = delay});
 }
 
 // Confetti.
 
-void BubbleGoalsMenuElements::BurstSmallConfetti(const Transform& argPlace, int argCount)
+void BubbleGoalsMenuElements::BurstSmallConfetti(const Transform& place, int count)
 {
-    smallConfettiParticles->GetTransform().SetPosition(argPlace.Position());
-    smallConfettiParticles->Emit(argCount);
+    smallConfettiParticles->GetTransform().SetPosition(place.Position());
+    smallConfettiParticles->Emit(count);
 }
 
-void BubbleGoalsMenuElements::BurstAtGoal(int argSlot)
+void BubbleGoalsMenuElements::BurstAtGoal(int slot)
 {
-    if (const RectTransform* checkmark = GetGoalViewAtIndex(argSlot)->GetCheckmarkRectTransform())
+    if (const RectTransform* checkmark = GetGoalViewAtIndex(slot)->GetCheckmarkRectTransform())
         BurstSmallConfetti(*checkmark, Random::Shared().Range(50, 80));
     BubbleAudioHooks::instance().goalsConfettiBurstSmall.Play();
 }

@@ -12,20 +12,20 @@ class BubbleGoalsMenuElements : public DOVGoalsElements
 {
 public:
     void Init() override;
-    void SetGoalChecked(int argSlot, bool argIsAchieved, bool argIsAnimated) override;
-    void AnimateGoalCompletion(int argSlot, Listener<> argOnComplete) override;
-    void CancelAnimateGoalCompletion(int argSlot, bool argPerformCallback) override;
-    void AnimateBonusAchieved(Listener<> argOnComplete) override;
-    void CancelAnimateBonusAchieved(bool argUseOnCompleteCallback) override;
+    void SetGoalChecked(int slot, bool isAchieved, bool isAnimated) override;
+    void AnimateGoalCompletion(int slot, Listener<> onComplete) override;
+    void CancelAnimateGoalCompletion(int slot, bool performCallback) override;
+    void AnimateBonusAchieved(Listener<> onComplete) override;
+    void CancelAnimateBonusAchieved(bool useOnCompleteCallback) override;
     /// Ends the animations and fades the confetti's sound, as the screen closes.
     void HandleViewDismissed();
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void PulseLetter(int argSlot, float argDelay, Listener<> argOnPeak);
-    void FadeLetter(int argSlot, bool argIsLit, float argDuration, float argDelay);
-    void BurstSmallConfetti(const Transform& argPlace, int argCount);
-    void BurstAtGoal(int argSlot);
+    void PulseLetter(int slot, float delay, Listener<> onPeak);
+    void FadeLetter(int slot, bool isLit, float duration, float delay);
+    void BurstSmallConfetti(const Transform& place, int count);
+    void BurstAtGoal(int slot);
     void BurstAtBonus();
 
     Ref<ParticleSystem> smallConfettiParticles;

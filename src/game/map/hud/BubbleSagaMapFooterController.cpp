@@ -11,10 +11,10 @@ void BubbleSagaMapFooterController::DoFirstUpdate()
     ForEachLayout(&Elements::DoFirstUpdate);
 }
 
-void BubbleSagaMapFooterController::ToggleScreenImmediately(bool argIsShown)
+void BubbleSagaMapFooterController::ToggleScreenImmediately(bool isShown)
 {
-    ForEachLayout(&Elements::ToggleScreenImmediately, argIsShown);
-    Object().SetActive(argIsShown);
+    ForEachLayout(&Elements::ToggleScreenImmediately, isShown);
+    Object().SetActive(isShown);
 }
 
 void BubbleSagaMapFooterController::ShowCurrentLevelButton()
@@ -22,9 +22,9 @@ void BubbleSagaMapFooterController::ShowCurrentLevelButton()
     ForEachLayout(&Elements::ShowCurrentLevelButton, true);
 }
 
-void BubbleSagaMapFooterController::HideCurrentLevelButton(bool argAnimate)
+void BubbleSagaMapFooterController::HideCurrentLevelButton(bool animate)
 {
-    ForEachLayout(&Elements::HideCurrentLevelButton, argAnimate);
+    ForEachLayout(&Elements::HideCurrentLevelButton, animate);
 }
 
 void BubbleSagaMapFooterController::UpdateCurrentLevelButtonText()

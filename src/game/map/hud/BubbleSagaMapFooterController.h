@@ -13,9 +13,9 @@ public:
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
 
-    void ToggleScreenImmediately(bool argIsShown);
+    void ToggleScreenImmediately(bool isShown);
     void ShowCurrentLevelButton(); // fades it in
-    void HideCurrentLevelButton(bool argAnimate = true);
+    void HideCurrentLevelButton(bool animate = true);
     void UpdateCurrentLevelButtonText();
     void UpdateCurrentLevelButtonPosition();
 

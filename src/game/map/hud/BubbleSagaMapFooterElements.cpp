@@ -23,28 +23,28 @@ void BubbleSagaMapFooterElements::DoFirstUpdate()
     KESAppScreenManager::instance->onScreenSizeChanged += onResize;
 }
 
-void BubbleSagaMapFooterElements::ShowCurrentLevelButton(bool argAnimate)
+void BubbleSagaMapFooterElements::ShowCurrentLevelButton(bool animate)
 {
     UpdateCurrentLevelButtonPosition();
     UpdateCurrentLevelButtonText();
-    if (argAnimate)
+    if (animate)
         return TweenCurrentButtonGroupAlphaTo(1, {*this, [this] { SetInteractable(true); }});
     SetAlphaImmediately(1);
     SetInteractable(true);
 }
 
-void BubbleSagaMapFooterElements::HideCurrentLevelButton(bool argAnimate)
+void BubbleSagaMapFooterElements::HideCurrentLevelButton(bool animate)
 {
     SetInteractable(false);
-    if (argAnimate)
+    if (animate)
         TweenCurrentButtonGroupAlphaTo(0);
     else
         SetAlphaImmediately(0);
 }
 
-void BubbleSagaMapFooterElements::ToggleScreenImmediately(bool argIsShown)
+void BubbleSagaMapFooterElements::ToggleScreenImmediately(bool isShown)
 {
-    if (argIsShown)
+    if (isShown)
         ShowCurrentLevelButton(false);
     else
         HideCurrentLevelButton(false);

@@ -15,9 +15,9 @@ public:
     void DoFirstUpdate();
 
     /// With a fade, it takes touches only when that has ended.
-    void ShowCurrentLevelButton(bool argAnimate);
-    void HideCurrentLevelButton(bool argAnimate);
-    void ToggleScreenImmediately(bool argIsShown);
+    void ShowCurrentLevelButton(bool animate);
+    void HideCurrentLevelButton(bool animate);
+    void ToggleScreenImmediately(bool isShown);
     void UpdateCurrentLevelButtonText();
     void UpdateCurrentLevelButtonPosition();
     RectTransform& GetCurrentLevelButtonRectTransform() const;

@@ -6,16 +6,15 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleSagaMapHeaderController);
 
-void BubbleSagaMapHeaderController::Init(const KESLayout& argCurrentLayout,
-                                         const KESLayout& argSupportedLayouts)
+void BubbleSagaMapHeaderController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    BubbleHeaderController::Init(argCurrentLayout, argSupportedLayouts);
+    BubbleHeaderController::Init(currentLayout, supportedLayouts);
     ForEachLayout(&BubbleSagaMapHeaderElements::Init);
 }
 
-void BubbleSagaMapHeaderController::SetTotalStarsCounterText(int argCount)
+void BubbleSagaMapHeaderController::SetTotalStarsCounterText(int count)
 {
-    ForEachLayout(&BubbleSagaMapHeaderElements::SetTotalStarsCounterText, argCount);
+    ForEachLayout(&BubbleSagaMapHeaderElements::SetTotalStarsCounterText, count);
 }
 
 } // namespace vorpex

@@ -9,8 +9,8 @@ namespace vorpex
 class BubbleSagaMapHeaderController : public BubbleHeaderController
 {
 public:
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void SetTotalStarsCounterText(int argCount);
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void SetTotalStarsCounterText(int count);
 };
 
 } // namespace vorpex

@@ -17,9 +17,9 @@ void BubbleSagaMapHeaderElements::Init()
     SetButtonCallback(HeaderButton::MidLeft, Bind<&GoalsButtonPressed>());
 }
 
-void BubbleSagaMapHeaderElements::SetTotalStarsCounterText(int argCount)
+void BubbleSagaMapHeaderElements::SetTotalStarsCounterText(int count)
 {
-    totalStarsCounterText->SetText(GroupedNumber(argCount));
+    totalStarsCounterText->SetText(GroupedNumber(count));
 }
 
 void BubbleSagaMapHeaderElements::HelpButtonPressed()

@@ -10,7 +10,7 @@ class BubbleSagaMapHeaderElements : public BubbleHeaderElements
 {
 public:
     void Init();
-    void SetTotalStarsCounterText(int argCount);
+    void SetTotalStarsCounterText(int count);
     void Describe(FieldVisitor& fields) override;
 
 private:

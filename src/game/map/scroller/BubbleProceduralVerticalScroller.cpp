@@ -28,15 +28,15 @@ void BubbleProceduralVerticalScroller::HookElement(Element& element)
 }
 
 BubbleVerticalScrollerElement*
-BubbleProceduralVerticalScroller::GetScrollerElementForNodeIndex(int argNodeIndex) const
+BubbleProceduralVerticalScroller::GetScrollerElementForNodeIndex(int nodeIndex) const
 {
-    return static_cast<BubbleVerticalScrollerElement*>(FindElementOf(argNodeIndex));
+    return static_cast<BubbleVerticalScrollerElement*>(FindElementOf(nodeIndex));
 }
 
-void BubbleProceduralVerticalScroller::Setup(int argMaxNodeCount)
+void BubbleProceduralVerticalScroller::Setup(int maxNodeCount)
 {
     if (!isInfinite)
-        column->EndAtItem(argMaxNodeCount);
+        column->EndAtItem(maxNodeCount);
 }
 
 void BubbleProceduralVerticalScroller::DoUpdate(const KESTimeVals& timeVals)
@@ -52,11 +52,11 @@ void BubbleProceduralVerticalScroller::DoUpdate(const KESTimeVals& timeVals)
         MoveElements(motion.speed);
 }
 
-void BubbleProceduralVerticalScroller::SetScrollerAtNodeIndex(int argNodeIndex)
+void BubbleProceduralVerticalScroller::SetScrollerAtNodeIndex(int nodeIndex)
 {
-    SetScrollerAtElementIndex(column->ElementOf(argNodeIndex));
-    const BubbleVerticalScrollerElement* element = GetScrollerElementForNodeIndex(argNodeIndex);
-    const std::optional<Vector3> node = element ? element->GetItemPosition(argNodeIndex) : std::nullopt;
+    SetScrollerAtElementIndex(column->ElementOf(nodeIndex));
+    const BubbleVerticalScrollerElement* element = GetScrollerElementForNodeIndex(nodeIndex);
+    const std::optional<Vector3> node = element ? element->GetItemPosition(nodeIndex) : std::nullopt;
     if (!node) {
         KESLogger::LogError("Could not find current level node");
         return;
@@ -65,14 +65,14 @@ void BubbleProceduralVerticalScroller::SetScrollerAtNodeIndex(int argNodeIndex)
     const float pixels =
         static_cast<float>(KESScreen::height()) * share + KESAppScreenManager::instance->GetSafeAreaRect().y;
     // On a low screen, a tray of promoted apps lifts the footer's button beyond that height.
-    constexpr float nodeRadius = 120; // canvas units
-    const float lowest = BottomBound() + ConvertScreenSpaceDistanceToScrollerSpaceDistance(nodeRadius);
+    constexpr float NODE_RADIUS = 120; // canvas units
+    const float lowest = BottomBound() + ConvertScreenSpaceDistanceToScrollerSpaceDistance(NODE_RADIUS);
     MoveElements(std::max(referenceCamera->ScreenToWorld({0, pixels}).y, lowest) - node->y);
 }
 
-void BubbleProceduralVerticalScroller::SetScrollerAtElementIndex(int argElementIndex)
+void BubbleProceduralVerticalScroller::SetScrollerAtElementIndex(int elementIndex)
 {
-    const int index = std::max(std::min(argElementIndex, column->LastElement().value_or(argElementIndex)), 0);
+    const int index = std::max(std::min(elementIndex, column->LastElement().value_or(elementIndex)), 0);
     RebuildAround(AnchorFor(index));
 }
 

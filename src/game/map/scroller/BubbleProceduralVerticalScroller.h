@@ -17,14 +17,14 @@ public:
     void DoUpdate(const KESTimeVals& timeVals) override;
 
     /// Ends the map after this many levels, unless it is infinite.
-    void Setup(int argMaxNodeCount);
+    void Setup(int maxNodeCount);
     /// Puts the item at the height that the screen's layout has for the current level.
-    void SetScrollerAtNodeIndex(int argNodeIndex);
-    void SetScrollerAtElementIndex(int argElementIndex);
+    void SetScrollerAtNodeIndex(int nodeIndex);
+    void SetScrollerAtElementIndex(int elementIndex);
     /// Paints the elements anew where they are.
     void Refresh();
     /// Null while that item's element isn't placed.
-    BubbleVerticalScrollerElement* GetScrollerElementForNodeIndex(int argNodeIndex) const;
+    BubbleVerticalScrollerElement* GetScrollerElementForNodeIndex(int nodeIndex) const;
 
     void Describe(FieldVisitor& fields) override;
 

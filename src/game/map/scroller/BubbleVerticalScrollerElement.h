@@ -12,10 +12,9 @@ class BubbleVerticalScrollerElement : public VerticalScrollerElement
 {
 public:
     /// In the world; nothing for an item that it doesn't show.
-    virtual std::optional<Vector3> GetItemPosition(int argNodeIndex) const = 0;
+    virtual std::optional<Vector3> GetItemPosition(int nodeIndex) const = 0;
     /// So that a touch that begins on one of its buttons scrolls, too.
-    virtual void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
-                                       OnPointer argOnDrag) = 0;
+    virtual void HookIntoPointerEvents(OnPointer onPointerDown, OnPointer onPointerUp, OnPointer onDrag) = 0;
 };
 
 } // namespace vorpex

@@ -19,11 +19,11 @@ struct BoosterTypeImageMapping {
 };
 
 /// Null for a booster without a picture.
-inline std::shared_ptr<Sprite> GetSpriteWithBoosterType(const std::vector<BoosterTypeImageMapping>& argList,
-                                                        BubblePreLevelBoosterType argType)
+inline std::shared_ptr<Sprite> GetSpriteWithBoosterType(const std::vector<BoosterTypeImageMapping>& list,
+                                                        BubblePreLevelBoosterType type)
 {
-    const auto found = std::ranges::find(argList, argType, &BoosterTypeImageMapping::type);
-    return found != argList.end() ? found->boosterImage : nullptr;
+    const auto found = std::ranges::find(list, type, &BoosterTypeImageMapping::type);
+    return found != list.end() ? found->boosterImage : nullptr;
 }
 
 } // namespace vorpex

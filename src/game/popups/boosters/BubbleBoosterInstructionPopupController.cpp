@@ -20,7 +20,7 @@ struct BoosterInstruction {
     InstructionPopupType popupType;
     LocKey body; // {0} is the number of extra shots
 };
-constexpr BoosterInstruction boosterInstructions[] = {
+constexpr BoosterInstruction BOOSTER_INSTRUCTIONS[] = {
     {BubblePreLevelBoosterType::ThirdBubbleSwap, InstructionPopupType::BoosterThirdBubbleSwap,
      LocKey::NEW_BOOSTER_POPUP_THIRD_BUBBLE_SWAP},
     {BubblePreLevelBoosterType::ExtraShots, InstructionPopupType::BoosterExtraShots,
@@ -32,33 +32,33 @@ constexpr BoosterInstruction boosterInstructions[] = {
 };
 } // namespace
 
-InstructionPopupType GetInstructionPopupTypeWithBoosterType(BubblePreLevelBoosterType argType)
+InstructionPopupType GetInstructionPopupTypeWithBoosterType(BubblePreLevelBoosterType type)
 {
-    const auto found = std::ranges::find(boosterInstructions, argType, &BoosterInstruction::booster);
-    return found != std::end(boosterInstructions) ? found->popupType : InstructionPopupType::None;
+    const auto found = std::ranges::find(BOOSTER_INSTRUCTIONS, type, &BoosterInstruction::booster);
+    return found != std::end(BOOSTER_INSTRUCTIONS) ? found->popupType : InstructionPopupType::None;
 }
 
-void BubbleBoosterInstructionPopupController::Init(const KESLayout& argCurrentLayout,
-                                                   const KESLayout& argSupportedLayouts)
+void BubbleBoosterInstructionPopupController::Init(const KESLayout& currentLayout,
+                                                   const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::SetDismissButtonCallback,
                   Bind<&BubbleBoosterInstructionPopupController::Dismiss>(*this));
 }
 
-void BubbleBoosterInstructionPopupController::SetupForBoosterFTUE(BubblePreLevelBoosterType argType)
+void BubbleBoosterInstructionPopupController::SetupForBoosterFTUE(BubblePreLevelBoosterType type)
 {
     std::string body;
-    const auto instruction = std::ranges::find(boosterInstructions, argType, &BoosterInstruction::booster);
-    if (instruction != std::end(boosterInstructions)) {
+    const auto instruction = std::ranges::find(BOOSTER_INSTRUCTIONS, type, &BoosterInstruction::booster);
+    if (instruction != std::end(BOOSTER_INSTRUCTIONS)) {
         const auto* definition =
-            BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(argType);
+            BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(type);
         currentGamePopupType = instruction->popupType;
         body = LocStringExtentions::Format(instruction->body, definition ? definition->boosterExtraShots : 0);
     }
     ForEachLayout(&Elements::SetHeaderText, LocStringExtentions::Get(LocKey::NEW_BOOSTER_POPUP_HEADER));
     ForEachLayout(&Elements::SetBodyText, body);
-    ForEachLayout(&Elements::SetBoosterType, argType);
+    ForEachLayout(&Elements::SetBoosterType, type);
 }
 
 std::string BubbleBoosterInstructionPopupController::GetPopupNameForAnalytics() const

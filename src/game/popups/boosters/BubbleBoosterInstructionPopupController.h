@@ -9,18 +9,18 @@ namespace vorpex
 {
 
 /// None for a type that is no booster.
-InstructionPopupType GetInstructionPopupTypeWithBoosterType(BubblePreLevelBoosterType argType);
+InstructionPopupType GetInstructionPopupTypeWithBoosterType(BubblePreLevelBoosterType type);
 
 class BubbleBoosterInstructionPopupController : public KESPopup<BubbleBoosterInstructionPopupElements>
 {
 public:
     /// Call it before the popup is shown.
-    void SetupForBoosterFTUE(BubblePreLevelBoosterType argType);
+    void SetupForBoosterFTUE(BubblePreLevelBoosterType type);
     std::string GetPopupNameForAnalytics() const;
     /// Called by both buttons and the back key.
     void Dismiss();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void ViewWillBeShown() override;
     void ViewWillBeDismissed() override;
     bool HandleBackButtonPressed() override;

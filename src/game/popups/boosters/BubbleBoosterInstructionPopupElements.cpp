@@ -8,25 +8,25 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleBoosterInstructionPopupElements);
 
-void BubbleBoosterInstructionPopupElements::SetHeaderText(const std::string& argText)
+void BubbleBoosterInstructionPopupElements::SetHeaderText(const std::string& text)
 {
-    headerText->SetText(argText);
+    headerText->SetText(text);
 }
 
-void BubbleBoosterInstructionPopupElements::SetBodyText(const std::string& argText)
+void BubbleBoosterInstructionPopupElements::SetBodyText(const std::string& text)
 {
-    bodyText->SetText(argText);
+    bodyText->SetText(text);
 }
 
-void BubbleBoosterInstructionPopupElements::SetBoosterType(BubblePreLevelBoosterType argType)
+void BubbleBoosterInstructionPopupElements::SetBoosterType(BubblePreLevelBoosterType type)
 {
-    boosterImage->SetSprite(GetSpriteWithBoosterType(boosterImageMappingList, argType));
+    boosterImage->SetSprite(GetSpriteWithBoosterType(boosterImageMappingList, type));
 }
 
-void BubbleBoosterInstructionPopupElements::SetDismissButtonCallback(const Listener<>& argCallback)
+void BubbleBoosterInstructionPopupElements::SetDismissButtonCallback(const Listener<>& callback)
 {
-    closeButton->onClick += argCallback;
-    okButton->onClick += argCallback;
+    closeButton->onClick += callback;
+    okButton->onClick += callback;
 }
 
 void BubbleBoosterInstructionPopupElements::Describe(FieldVisitor& fields)

@@ -14,11 +14,11 @@ namespace vorpex
 class BubbleBoosterInstructionPopupElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetHeaderText(const std::string& argText);
-    void SetBodyText(const std::string& argText);
-    void SetBoosterType(BubblePreLevelBoosterType argType);
+    void SetHeaderText(const std::string& text);
+    void SetBodyText(const std::string& text);
+    void SetBoosterType(BubblePreLevelBoosterType type);
     /// For the close button and the OK button.
-    void SetDismissButtonCallback(const Listener<>& argCallback);
+    void SetDismissButtonCallback(const Listener<>& callback);
 
     void Describe(FieldVisitor& fields) override;
 

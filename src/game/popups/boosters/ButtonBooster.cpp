@@ -43,31 +43,31 @@ void ButtonBooster::DoUpdate(const KESTimeVals&)
 
 // Switching.
 
-void ButtonBooster::OnButtonToggle(bool argIsOn)
+void ButtonBooster::OnButtonToggle(bool isOn)
 {
     const bool isUnlimited = IsUnlimited();
-    if (!argIsOn || isUnlimited || GetBoosterData().itemCount > 0)
-        return SetToggled(argIsOn || isUnlimited);
+    if (!isOn || isUnlimited || GetBoosterData().itemCount > 0)
+        return SetToggled(isOn || isUnlimited);
     BubbleUIManager::gameInstance()->ShowBoosterPurchasePopup(
         boosterType, {*this, [this] { ManuallyModifyToggle(GetBoosterData().itemCount > 0); }});
 }
 
-void ButtonBooster::ManuallyModifyToggle(bool argPurchaseCompleted)
+void ButtonBooster::ManuallyModifyToggle(bool purchaseCompleted)
 {
-    if (argPurchaseCompleted)
+    if (purchaseCompleted)
         SetToggled(true);
     else
         boosterToggleComponent->SetIsOnSilently(false);
 }
 
-void ButtonBooster::SetToggled(bool argIsOn)
+void ButtonBooster::SetToggled(bool isOn)
 {
     const bool wasOn = boosterToggleComponent->IsOn() || GetBoosterData().isCurrentlyActive;
-    boosterToggleComponent->SetIsOnSilently(argIsOn);
-    GetBoosterData().isCurrentlyActive = argIsOn;
+    boosterToggleComponent->SetIsOnSilently(isOn);
+    GetBoosterData().isCurrentlyActive = isOn;
     UpdateBadges();
     UpdateButtonCountText();
-    if (argIsOn) {
+    if (isOn) {
         boosterAnimation->Play(BOOSTER_ON_ANIM_NAME);
         PlaySelectedSound();
     } else if (wasOn) {
@@ -92,11 +92,11 @@ void ButtonBooster::PlaySelectedSound() const
 
 // Looks.
 
-void ButtonBooster::SetLocked(bool argIsLocked)
+void ButtonBooster::SetLocked(bool isLocked)
 {
-    boosterLockContainer->SetActive(argIsLocked);
-    textContentCountIfExists->SetEnabled(!argIsLocked); // the lock would cover half of it
-    boosterToggleComponent->SetInteractable(!argIsLocked);
+    boosterLockContainer->SetActive(isLocked);
+    textContentCountIfExists->SetEnabled(!isLocked); // the lock would cover half of it
+    boosterToggleComponent->SetInteractable(!isLocked);
     UpdateBadges();
 }
 

@@ -24,9 +24,9 @@ public:
     BubblePreLevelBoosterType BoosterType() const { return boosterType; }
     BubblePreLevelBoosterItemData& GetBoosterData() const;
     /// Sets the toggle and the inventory's record alike, and asks nothing.
-    void SetToggled(bool argIsOn);
+    void SetToggled(bool isOn);
     /// After the offer: on when the player has bought the booster, else off again.
-    void ManuallyModifyToggle(bool argPurchaseCompleted);
+    void ManuallyModifyToggle(bool purchaseCompleted);
     void UpdateButtonCountText();
     void SetButtonUnlocked() { SetLocked(false); }
     void SetButtonLocked() { SetLocked(true); }
@@ -38,9 +38,9 @@ private:
     static constexpr const char* BOOSTER_ON_ANIM_NAME = "anim_boosterOn";
     static constexpr const char* BOOSTER_OFF_ANIM_NAME = "anim_boosterOff";
 
-    void OnButtonToggle(bool argIsOn);
+    void OnButtonToggle(bool isOn);
     void PlaySelectedSound() const;
-    void SetLocked(bool argIsLocked);
+    void SetLocked(bool isLocked);
     void UpdateBadges();
     bool IsUnlimited() const;
 

@@ -22,14 +22,14 @@ template <class T> SceneObject& BubbleCollectEffectBase<T>::SpritePoolRoot()
 {
     static Ref<SceneObject> root;
     if (!root)
-        root = SceneObject::Create(Format("[{0} Sub-Pool]", T::spriteName));
+        root = SceneObject::Create(Format("[{0} Sub-Pool]", T::SPRITE_NAME));
     return *root;
 }
 
 template <class T> KESPool<Ref<SpriteRenderer>>& BubbleCollectEffectBase<T>::SpritePool()
 {
     static KESPool<Ref<SpriteRenderer>> pool([] {
-        SceneObject& clone = SceneObject::Create(Format("[New {0}]", T::spriteName), &SpritePoolRoot());
+        SceneObject& clone = SceneObject::Create(Format("[New {0}]", T::SPRITE_NAME), &SpritePoolRoot());
         clone.SetActive(false);
         return Ref(clone.AddComponent<SpriteRenderer>());
     });
@@ -51,7 +51,7 @@ template <class T> T* BubbleCollectEffectBase<T>::GetEffectInstance()
 template <class T> SpriteRenderer& BubbleCollectEffectBase<T>::FetchClone()
 {
     SpriteRenderer& clone = *cloneInstances.emplace_back(SpritePool().Fetch());
-    clone.Object().SetName(Format("[Fetched {0}]", T::spriteName));
+    clone.Object().SetName(Format("[Fetched {0}]", T::SPRITE_NAME));
     clone.Object().SetParent(&this->Object());
     clone.Object().SetLayer(BubbleScreenController::FOREGROUND_LAYER_INDEX);
     clone.sprite = spriteRenderer->sprite;
@@ -63,7 +63,7 @@ template <class T> SpriteRenderer& BubbleCollectEffectBase<T>::FetchClone()
 template <class T> void BubbleCollectEffectBase<T>::ReleaseCloneInstances()
 {
     for (const Ref<SpriteRenderer>& clone : std::exchange(cloneInstances, {})) {
-        clone->Object().SetName(Format("[Pooled {0}]", T::spriteName));
+        clone->Object().SetName(Format("[Pooled {0}]", T::SPRITE_NAME));
         clone->Object().SetActive(false);
         clone->Object().SetParent(&SpritePoolRoot());
         clone->sprite = nullptr;
@@ -74,10 +74,10 @@ template <class T> void BubbleCollectEffectBase<T>::ReleaseCloneInstances()
 // The flight.
 
 template <class T>
-TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int argAmount, const CollectSpot& argStart,
+TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int amount, const CollectSpot& argStart,
                                                         const CollectSpot& argEnd,
-                                                        const Listener<int>& argOnLanded,
-                                                        const Listener<>& argOnComplete)
+                                                        const Listener<int>& onLanded,
+                                                        const Listener<>& onComplete)
 {
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
     ReleaseCloneInstances();
@@ -91,12 +91,12 @@ TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int argAmount, const Col
     start.position.z = end.position.z + 0.5f;
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
-    const int count = std::min(argAmount, maxNumToAnimate);
+    const int count = std::min(amount, maxNumToAnimate);
     for (int index = 0; index < count; ++index) {
-        const int share = argAmount / count + (index == count - 1 ? argAmount % count : 0);
-        AddFlight(*sequence, start, end, [argOnLanded, share] { argOnLanded(share); });
+        const int share = amount / count + (index == count - 1 ? amount % count : 0);
+        AddFlight(*sequence, start, end, [onLanded, share] { onLanded(share); });
     }
-    if (count > 0 && T::showsFirstSpriteAtOnce)
+    if (count > 0 && T::SHOWS_FIRST_SPRITE_AT_ONCE)
         cloneInstances.front()->Object().SetActive(true);
 
     // The map has a foreground camera of its own.
@@ -112,7 +112,7 @@ TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int argAmount, const Col
             gameplay->RemoveForegroundCameraUser();
     });
     sequence->onSequenceCleanup += [finish](bool, bool) { finish(); };
-    sequence->onSequenceCompleted += [argOnComplete](bool, bool) { argOnComplete(); };
+    sequence->onSequenceCompleted += [onComplete](bool, bool) { onComplete(); };
     const auto tweener = std::make_shared<KESSequenceTweener>(sequence);
     tweener->onTweenCleanup += [finish](KESTweenerBase&) { finish(); }; // if it is stopped during its delay
     return tweener;
@@ -175,9 +175,9 @@ const Template* BubbleCollectItemEffect::GetEffectPrefab()
     return BubbleUIAnimationParameters::instance().collectItemEffectPrefab.get();
 }
 
-void BubbleCollectItemEffect::SetItemSpriteImage(std::shared_ptr<Sprite> argSprite)
+void BubbleCollectItemEffect::SetItemSpriteImage(std::shared_ptr<Sprite> sprite)
 {
-    spriteRenderer->sprite = std::move(argSprite);
+    spriteRenderer->sprite = std::move(sprite);
 }
 
 void BubbleCollectItemEffect::Describe(FieldVisitor& fields)

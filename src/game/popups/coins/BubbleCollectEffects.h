@@ -13,19 +13,19 @@ namespace vorpex
 {
 
 /// However large the amount, only a few sprites fly; each carries a share of it. Their copies are pooled like
-/// the effects, under `T::spriteName`.
+/// the effects, under `T::SPRITE_NAME`.
 template <class T> class BubbleCollectEffectBase : public BubblePooledEffectBase<T>
 {
 public:
-    static constexpr int initialPoolCount = 3;
+    static constexpr int INITIAL_POOL_COUNT = 3;
     static constexpr int SPRITE_POOL_INITIAL_COUNT = 10;
 
     /// Null without a template. It returns to its pool when its tweener has ended, in whichever way.
     static T* GetEffectInstance();
 
-    /// Not started. `argOnLanded` gets each sprite's share. A negative amount counts as 0: nothing flies.
-    TweenerPtr GetEffectTweener(int argAmount, const CollectSpot& argStart, const CollectSpot& argEnd,
-                                const Listener<int>& argOnLanded = {}, const Listener<>& argOnComplete = {});
+    /// Not started. `onLanded` gets each sprite's share. A negative amount counts as 0: nothing flies.
+    TweenerPtr GetEffectTweener(int amount, const CollectSpot& argStart, const CollectSpot& argEnd,
+                                const Listener<int>& onLanded = {}, const Listener<>& onComplete = {});
 
 protected:
     void OnReturnedToPool() override { ReleaseCloneInstances(); }
@@ -51,9 +51,9 @@ private:
 class BubbleCollectCoinEffect : public BubbleCollectEffectBase<BubbleCollectCoinEffect>
 {
 public:
-    static constexpr const char* effectName = "CollectCoinEffect";
-    static constexpr const char* spriteName = "Coin";
-    static constexpr bool showsFirstSpriteAtOnce = false;
+    static constexpr const char* EFFECT_NAME = "CollectCoinEffect";
+    static constexpr const char* SPRITE_NAME = "Coin";
+    static constexpr bool SHOWS_FIRST_SPRITE_AT_ONCE = false;
     static const Template* GetEffectPrefab();
 
     void Describe(FieldVisitor& fields) override;
@@ -62,13 +62,13 @@ public:
 class BubbleCollectItemEffect : public BubbleCollectEffectBase<BubbleCollectItemEffect>
 {
 public:
-    static constexpr const char* effectName = "CollectItemEffect";
-    static constexpr const char* spriteName = "Item Sprite";
-    static constexpr bool showsFirstSpriteAtOnce = true; // in place of the picture in the leaving popup
+    static constexpr const char* EFFECT_NAME = "CollectItemEffect";
+    static constexpr const char* SPRITE_NAME = "Item Sprite";
+    static constexpr bool SHOWS_FIRST_SPRITE_AT_ONCE = true; // in place of the picture in the leaving popup
     static const Template* GetEffectPrefab();
 
     /// Call it before GetEffectTweener.
-    void SetItemSpriteImage(std::shared_ptr<Sprite> argSprite);
+    void SetItemSpriteImage(std::shared_ptr<Sprite> sprite);
 
     void Describe(FieldVisitor& fields) override;
 };

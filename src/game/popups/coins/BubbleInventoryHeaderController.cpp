@@ -24,21 +24,20 @@ Ref<BubbleInventoryHeaderController> BubbleInventoryHeaderController::Instance()
     return ui ? ui->InventoryHeader() : nullptr;
 }
 
-void BubbleInventoryHeaderController::Init(const KESLayout& argCurrentLayout,
-                                           const KESLayout& argSupportedLayouts)
+void BubbleInventoryHeaderController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
     if (!originalParent) { // the first update may run twice
         originalParent = Object().Parent();
         originalSiblingIndex = Object().SiblingIndex();
-        KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
+        KESMultiLayoutUI::Init(currentLayout, supportedLayouts);
     }
     SyncCoinCount();
 }
 
-void BubbleInventoryHeaderController::HandleLayoutChanged(const KESLayout& argLayout)
+void BubbleInventoryHeaderController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESMultiLayoutUI::HandleLayoutChanged(argLayout);
-    ForEachLayout(&Elements::HandleLayoutChanged, argLayout);
+    KESMultiLayoutUI::HandleLayoutChanged(layout);
+    ForEachLayout(&Elements::HandleLayoutChanged, layout);
 }
 
 void BubbleInventoryHeaderController::ForceUpdateLayout()
@@ -59,41 +58,41 @@ void BubbleInventoryHeaderController::ShowLandedCoins()
     SetCoinCount(std::max(BubbleInventoryManager::instance->GetCurrentCoinCount() - coinsOnTheirWay, 0));
 }
 
-void BubbleInventoryHeaderController::SetCoinCount(int argCount)
+void BubbleInventoryHeaderController::SetCoinCount(int count)
 {
-    currentDisplayedCoinCount = argCount;
-    ForEachLayout(&Elements::SetCoinCount, argCount);
+    currentDisplayedCoinCount = count;
+    ForEachLayout(&Elements::SetCoinCount, count);
 }
 
-void BubbleInventoryHeaderController::PlayCoinCountChangeAnimation(int argStartCount, int argEndCount,
-                                                                   float argEndDelay,
-                                                                   const Listener<>& argOnComplete)
+void BubbleInventoryHeaderController::PlayCoinCountChangeAnimation(int startCount, int endCount,
+                                                                   float endDelay,
+                                                                   const Listener<>& onComplete)
 {
     if (const auto running = std::exchange(currentCoinTextTween, nullptr))
         running->CancelSequence(false, true);
-    SetCoinCount(argStartCount);
+    SetCoinCount(startCount);
 
-    const Listener<float> count(*this, [this, argStartCount, argEndCount](float factor) {
-        const double change = double(argEndCount) - argStartCount; // floats skip large counts
-        const int shown = static_cast<int>(argStartCount + Clamp01(factor) * change);
+    const Listener<float> count(*this, [this, startCount, endCount](float factor) {
+        const double change = double(endCount) - startCount; // floats skip large counts
+        const int shown = static_cast<int>(startCount + Clamp01(factor) * change);
         if (shown != currentDisplayedCoinCount)
             SetCoinCount(shown);
     });
     const float seconds = BubbleUIAnimationParameters::instance().inventoryHeaderCoinCountChangeDuration;
     currentCoinTextTween = std::make_shared<KESTweenSequencer>();
     currentCoinTextTween->AddTweener(KESGenericTweener::Create(count, {.duration = seconds}));
-    if (argEndDelay > 0)
-        currentCoinTextTween->AddTweener(KESGenericTweener::CreateDelay(seconds + argEndDelay));
-    currentCoinTextTween->onSequenceCompleted += [argOnComplete](bool, bool) { argOnComplete(); };
+    if (endDelay > 0)
+        currentCoinTextTween->AddTweener(KESGenericTweener::CreateDelay(seconds + endDelay));
+    currentCoinTextTween->onSequenceCompleted += [onComplete](bool, bool) { onComplete(); };
     currentCoinTextTween->StartSequence();
 }
 
-void BubbleInventoryHeaderController::PlayCoinsSpentAnimation(int argPrice, const Listener<>& argOnComplete)
+void BubbleInventoryHeaderController::PlayCoinsSpentAnimation(int price, const Listener<>& onComplete)
 {
     constexpr float SECONDS_TO_READ = 0.2f;
     SyncCoinCount();
     const int coins = currentDisplayedCoinCount;
-    PlayCoinCountChangeAnimation(coins + argPrice, coins, SECONDS_TO_READ, argOnComplete);
+    PlayCoinCountChangeAnimation(coins + price, coins, SECONDS_TO_READ, onComplete);
 }
 
 // Coins that fly in.
@@ -103,34 +102,32 @@ struct BubbleInventoryHeaderController::CoinFlight {
     std::shared_ptr<KESAudioRequest> loopSound;
 };
 
-TweenerPtr BubbleInventoryHeaderController::GetCollectCoinsTween(int argCoinCount,
-                                                                 const Image& argSourceImage,
-                                                                 float argEndDelay,
-                                                                 const Listener<>& argOnComplete)
+TweenerPtr BubbleInventoryHeaderController::GetCollectCoinsTween(int coinCount, const Image& sourceImage,
+                                                                 float endDelay, const Listener<>& onComplete)
 {
-    const auto flight = std::make_shared<CoinFlight>(CoinFlight{std::max(argCoinCount, 0), nullptr});
+    const auto flight = std::make_shared<CoinFlight>(CoinFlight{std::max(coinCount, 0), nullptr});
     coinsOnTheirWay += flight->coinsLeft;
     ShowLandedCoins();
 
     const Listener<int> onCoinLanded(*this, [this, flight](int share) { Land(*flight, share); });
-    const Listener<> onAllLanded(*this, [this, flight, argOnComplete] {
+    const Listener<> onAllLanded(*this, [this, flight, onComplete] {
         EndFlight(*flight);
         DisplayedLayout().PulseCoinIcon(0.2f);
         BubbleAudioHooks::instance().defaultCollectCoinsCap.Play();
-        argOnComplete();
+        onComplete();
     });
     BubbleCollectCoinEffect* effect = BubbleCollectCoinEffect::GetEffectInstance();
     const TweenerPtr coins =
         effect ? effect->GetEffectTweener(
-                     argCoinCount, CollectSpot::Behind(argSourceImage.GetRectTransform()),
+                     coinCount, CollectSpot::Behind(sourceImage.GetRectTransform()),
                      CollectSpot::Behind(GetCollectCoinAnimationTargetImage().GetRectTransform()),
                      onCoinLanded, onAllLanded)
                : KESGenericTweener::CreateDelay(0, onAllLanded);
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweener(coins);
-    if (argEndDelay > 0)
-        sequence->AddTweener(KESGenericTweener::CreateDelay(coins->duration + argEndDelay));
+    if (endDelay > 0)
+        sequence->AddTweener(KESGenericTweener::CreateDelay(coins->duration + endDelay));
     const auto whole = std::make_shared<KESSequenceTweener>(sequence);
     // A tweener that is stopped during its delay leaves its sequence untouched.
     whole->onTweenCleanup += Listener<KESTweenerBase&>(*this, [this, flight, sequence](KESTweenerBase&) {
@@ -161,11 +158,10 @@ void BubbleInventoryHeaderController::EndFlight(CoinFlight& flight)
         KESAudioManager::instance->StopRequest(sound);
 }
 
-void BubbleInventoryHeaderController::PlayCollectCoinsAnimation(int argCoinCount, const Image& argSourceImage,
-                                                                float argEndDelay,
-                                                                const Listener<>& argOnComplete)
+void BubbleInventoryHeaderController::PlayCollectCoinsAnimation(int coinCount, const Image& sourceImage,
+                                                                float endDelay, const Listener<>& onComplete)
 {
-    currentCollectCoinsTween = GetCollectCoinsTween(argCoinCount, argSourceImage, argEndDelay, argOnComplete);
+    currentCollectCoinsTween = GetCollectCoinsTween(coinCount, sourceImage, endDelay, onComplete);
     currentCollectCoinsTween->Start();
 }
 
@@ -185,16 +181,16 @@ Image& BubbleInventoryHeaderController::GetCollectCoinAnimationTargetImage() con
 
 // Showing.
 
-void BubbleInventoryHeaderController::SetVisibleImmediately(bool argShow)
+void BubbleInventoryHeaderController::SetVisibleImmediately(bool show)
 {
     CancelCurrentFadeAnimation();
     SetCanvasGroupAlpha(1); // a fade may have left it transparent
-    Object().SetActive(argShow);
+    Object().SetActive(show);
 }
 
-void BubbleInventoryHeaderController::SetCanvasGroupAlpha(float argAlpha)
+void BubbleInventoryHeaderController::SetCanvasGroupAlpha(float alpha)
 {
-    canvasGroup->alpha = Clamp01(argAlpha);
+    canvasGroup->alpha = Clamp01(alpha);
 }
 
 void BubbleInventoryHeaderController::FadeIn()
@@ -232,11 +228,11 @@ void BubbleInventoryHeaderController::CancelCurrentFadeAnimation()
         fade->Remove(false, true);
 }
 
-void BubbleInventoryHeaderController::MoveAboveObjectInHierarchy(const SceneObject& argTarget)
+void BubbleInventoryHeaderController::MoveAboveObjectInHierarchy(const SceneObject& target)
 {
-    Object().SetParent(argTarget.Parent(), SceneObject::Pose::KeepLocal);
+    Object().SetParent(target.Parent(), SceneObject::Pose::KeepLocal);
     Object().MoveInFrontOfSiblings(); // so that the target's index doesn't count the header
-    Object().SetSiblingIndex(argTarget.SiblingIndex() + 1);
+    Object().SetSiblingIndex(target.SiblingIndex() + 1);
 }
 
 void BubbleInventoryHeaderController::RestoreOriginalHierarchyPosition()

@@ -16,8 +16,8 @@ public:
     /// The interface manager's header; null without a manager.
     static Ref<BubbleInventoryHeaderController> Instance();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ForceUpdateLayout();
     /// Call it after the screens' first layout.
     void DoFirstUpdate() override { ForceUpdateLayout(); }
@@ -28,35 +28,35 @@ public:
     int DisplayedCoinCount() const { return currentDisplayedCoinCount; }
     /// Shows the inventory's at once, including coins that still fly.
     void SyncCoinCount();
-    void SetCoinCount(int argCount);
-    void AddCoinCount(int argCount) { SetCoinCount(currentDisplayedCoinCount + argCount); }
+    void SetCoinCount(int count);
+    void AddCoinCount(int count) { SetCoinCount(currentDisplayedCoinCount + count); }
     /// The callback also comes when the next change cuts this one short.
-    void PlayCoinCountChangeAnimation(int argStartCount, int argEndCount, float argEndDelay,
-                                      const Listener<>& argOnComplete);
+    void PlayCoinCountChangeAnimation(int startCount, int endCount, float endDelay,
+                                      const Listener<>& onComplete);
     /// Counts off what was just paid, and leaves a moment to read the rest.
-    void PlayCoinsSpentAnimation(int argPrice, const Listener<>& argOnComplete);
+    void PlayCoinsSpentAnimation(int price, const Listener<>& onComplete);
 
     // Coins that fly in. They must be in the inventory already.
 
     /// Not started; for the caller's own sequence. From now on the count leaves these coins out until they
     /// land.
-    TweenerPtr GetCollectCoinsTween(int argCoinCount, const Image& argSourceImage, float argEndDelay = 0,
-                                    const Listener<>& argOnComplete = {});
-    void PlayCollectCoinsAnimation(int argCoinCount, const Image& argSourceImage, float argEndDelay = 0,
-                                   const Listener<>& argOnComplete = {});
+    TweenerPtr GetCollectCoinsTween(int coinCount, const Image& sourceImage, float endDelay = 0,
+                                    const Listener<>& onComplete = {});
+    void PlayCollectCoinsAnimation(int coinCount, const Image& sourceImage, float endDelay = 0,
+                                   const Listener<>& onComplete = {});
     /// Only the flight that PlayCollectCoinsAnimation started.
     void CancelCurrentCollectCoinsAnimation();
     Image& GetCollectCoinAnimationTargetImage() const;
 
     // Showing. The interface manager decides when.
 
-    void SetVisibleImmediately(bool argShow);
-    void SetCanvasGroupAlpha(float argAlpha);
+    void SetVisibleImmediately(bool show);
+    void SetCanvasGroupAlpha(float alpha);
     void FadeIn();
     /// Afterwards it is inactive and back in its own place.
     void FadeOut();
     void CancelCurrentFadeAnimation();
-    void MoveAboveObjectInHierarchy(const SceneObject& argTarget);
+    void MoveAboveObjectInHierarchy(const SceneObject& target);
     void RestoreOriginalHierarchyPosition();
 
     void Describe(FieldVisitor& fields) override;

@@ -13,18 +13,18 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleInventoryHeaderElements);
 
-void BubbleInventoryHeaderElements::SetCoinCount(int argCount)
+void BubbleInventoryHeaderElements::SetCoinCount(int count)
 {
-    coinCounterLabel->SetText(GroupedNumber(argCount));
+    coinCounterLabel->SetText(GroupedNumber(count));
 }
 
-void BubbleInventoryHeaderElements::HandleLayoutChanged(const KESLayout& argLayout)
+void BubbleInventoryHeaderElements::HandleLayoutChanged(const KESLayout& layout)
 {
     const Ref<BubbleScreenController> screens = BubbleScreenController::Instance();
     if (!screens || !screens->LayoutValuesExist())
         return;
     const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
-    const bool isPhone = argLayout.device == KESLayout::LayoutDevices::Phone;
+    const bool isPhone = layout.device == KESLayout::LayoutDevices::Phone;
     const float bothBorders = isPhone ? ui.GetCanvasSize().x - ui.GameAreaContainer()->Size().x : 0;
     contentContainer->SetSizeDelta({-bothBorders, screens->LayoutValues().minInventoryHeaderHeight});
     contentContainer->SetAnchoredPosition({0, -KESUIManager::safeAreaTopOffset});
@@ -34,7 +34,7 @@ void BubbleInventoryHeaderElements::HandleLayoutChanged(const KESLayout& argLayo
     backgroundContainer->SetAnchoredPosition({0, shadeHeight / 2});
 }
 
-void BubbleInventoryHeaderElements::PulseCoinIcon(float argDuration)
+void BubbleInventoryHeaderElements::PulseCoinIcon(float duration)
 {
     constexpr float PEAK_SCALE = 1.6f;
     constexpr float LARGEST_START_SCALE = 1.3f; // so that a pulse on top of another is still seen
@@ -44,7 +44,7 @@ void BubbleInventoryHeaderElements::PulseCoinIcon(float argDuration)
         coinCounterImage->GetTransform().SetLocalScale(
             factor <= 0.5f ? Lerp(start, PEAK_SCALE, 2 * factor) : Lerp(PEAK_SCALE, 1.0f, 2 * factor - 1));
     });
-    currentPulseTween = KESGenericTweener::Create(pulse, {.duration = argDuration});
+    currentPulseTween = KESGenericTweener::Create(pulse, {.duration = duration});
     currentPulseTween->Start();
 }
 

@@ -10,10 +10,10 @@ namespace vorpex
 class BubbleInventoryHeaderElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetCoinCount(int argCount);
+    void SetCoinCount(int count);
     /// Below the notch, and on phones between the borders. Waits for the screens' first layout.
-    void HandleLayoutChanged(const KESLayout& argLayout);
-    void PulseCoinIcon(float argDuration);
+    void HandleLayoutChanged(const KESLayout& layout);
+    void PulseCoinIcon(float duration);
     void CancelCoinIconPulse();
     Image& GetCollectCoinAnimationTargetImage() const { return *coinCounterImage; }
 

@@ -12,10 +12,10 @@
 namespace vorpex
 {
 
-CollectSpot CollectSpot::Behind(const RectTransform& argRect)
+CollectSpot CollectSpot::Behind(const RectTransform& rect)
 {
     const Rect world = RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
-        argRect, *KESUIManager::instance->GetUiCamera(),
+        rect, *KESUIManager::instance->GetUiCamera(),
         BubbleScreenController::Instance()->CurrentScreen()->ScreenCamera());
     return {Vector3(world.Center()), std::min(world.width, world.height)};
 }
@@ -26,16 +26,15 @@ static bool AreInLine(float a, float b)
            std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 
-KESBezierCurve CalculatePathCurve(Vector3 argStart, Vector3 argEnd, float argCurvatureFactor)
+KESBezierCurve CalculatePathCurve(Vector3 start, Vector3 end, float curvatureFactor)
 {
-    const Vector3 middle = (argStart + argEnd) * 0.5f;
-    if (AreInLine(argStart.x, argEnd.x) || AreInLine(argStart.y, argEnd.y))
-        return {argStart, middle, argEnd};
-    const auto [low, high] =
-        argStart.y < argEnd.y ? std::pair(argStart, argEnd) : std::pair(argEnd, argStart);
+    const Vector3 middle = (start + end) * 0.5f;
+    if (AreInLine(start.x, end.x) || AreInLine(start.y, end.y))
+        return {start, middle, end};
+    const auto [low, high] = start.y < end.y ? std::pair(start, end) : std::pair(end, start);
     const Vector3 corner{high.x, low.y, low.z};
     const Vector3 sag{0, 0.1f * (high.y - low.y), 0};
-    return {argStart, middle + (corner - middle) * argCurvatureFactor - sag, argEnd};
+    return {start, middle + (corner - middle) * curvatureFactor - sag, end};
 }
 
 } // namespace vorpex

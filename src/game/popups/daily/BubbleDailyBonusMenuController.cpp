@@ -9,19 +9,18 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleDailyBonusMenuController);
 
-void BubbleDailyBonusMenuController::Init(const KESLayout& argCurrentLayout,
-                                          const KESLayout& argSupportedLayouts)
+void BubbleDailyBonusMenuController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::Init);
     ForEachLayout(&Elements::SetCloseButtonCallback,
                   Bind<&BubbleDailyBonusMenuController::OnCloseButtonPressed>(*this));
 }
 
-void BubbleDailyBonusMenuController::SetNumConsecutivePlayedDays(int argDayIndex)
+void BubbleDailyBonusMenuController::SetNumConsecutivePlayedDays(int dayIndex)
 {
-    awardedNumConsecutiveDaysPlayed = argDayIndex;
-    ForEachLayout(&Elements::SetNumConsecutivePlayedDays, argDayIndex);
+    awardedNumConsecutiveDaysPlayed = dayIndex;
+    ForEachLayout(&Elements::SetNumConsecutivePlayedDays, dayIndex);
 }
 
 void BubbleDailyBonusMenuController::ViewWillBeShown()
@@ -54,9 +53,9 @@ void BubbleDailyBonusMenuController::ClaimBonusAndDismiss()
                                                    Bind<&BubbleDailyBonusMenuController::Dismiss>(*this));
 }
 
-void BubbleDailyBonusMenuController::HandleLayoutChanged(const KESLayout& argLayout)
+void BubbleDailyBonusMenuController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESPopup::HandleLayoutChanged(argLayout);
+    KESPopup::HandleLayoutChanged(layout);
     ForEachLayout(&Elements::CancelCurrentRewardAnimation); // which dismisses the menu
 }
 

@@ -13,13 +13,13 @@ public:
     static constexpr std::string_view POPUP_NAME_FOR_ANALYTICS = "DailyBonus";
 
     /// The day that is shown and granted, from 0.
-    void SetNumConsecutivePlayedDays(int argDayIndex);
-    void SetOnDismissedAction(Listener<> argAction) { onDismissedAction = std::move(argAction); }
+    void SetNumConsecutivePlayedDays(int dayIndex);
+    void SetOnDismissedAction(Listener<> action) { onDismissedAction = std::move(action); }
     /// The claim button and the back key. Only the first press counts.
     void OnCloseButtonPressed();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     void ViewWillBeDismissed() override;
     void ViewWasDismissed() override;

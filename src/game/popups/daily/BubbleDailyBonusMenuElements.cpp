@@ -13,28 +13,27 @@ void BubbleDailyBonusMenuElements::Init()
         cell->Init(dayIndex++);
 }
 
-void BubbleDailyBonusMenuElements::SetCloseButtonCallback(const Listener<>& argCallback)
+void BubbleDailyBonusMenuElements::SetCloseButtonCallback(const Listener<>& callback)
 {
-    claimButton->onClick += argCallback;
+    claimButton->onClick += callback;
 }
 
-void BubbleDailyBonusMenuElements::SetNumConsecutivePlayedDays(int argDayIndex)
+void BubbleDailyBonusMenuElements::SetNumConsecutivePlayedDays(int dayIndex)
 {
     currentDailyBonusMenuItem = nullptr;
     for (const Ref<BubbleDailyBonusMenuItem>& cell : dailyRewardObjects) {
-        cell->SetNumConsecutivePlayedDays(argDayIndex);
-        if (cell->DayIndex() == argDayIndex)
+        cell->SetNumConsecutivePlayedDays(dayIndex);
+        if (cell->DayIndex() == dayIndex)
             currentDailyBonusMenuItem = cell;
     }
 }
 
-void BubbleDailyBonusMenuElements::PerformRewardAnimationForDay(int argDayIndex,
-                                                                const Listener<>& argOnComplete)
+void BubbleDailyBonusMenuElements::PerformRewardAnimationForDay(int dayIndex, const Listener<>& onComplete)
 {
     if (currentDailyBonusMenuItem)
-        currentDailyBonusMenuItem->PerformRewardAnimationForDay(argDayIndex, argOnComplete);
+        currentDailyBonusMenuItem->PerformRewardAnimationForDay(dayIndex, onComplete);
     else
-        argOnComplete();
+        onComplete();
 }
 
 void BubbleDailyBonusMenuElements::CancelCurrentRewardAnimation()

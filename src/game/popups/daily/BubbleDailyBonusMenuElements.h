@@ -12,10 +12,10 @@ class BubbleDailyBonusMenuElements : public KESMultiLayoutElementBase
 {
 public:
     void Init();
-    void SetCloseButtonCallback(const Listener<>& argCallback);
-    void SetNumConsecutivePlayedDays(int argDayIndex);
+    void SetCloseButtonCallback(const Listener<>& callback);
+    void SetNumConsecutivePlayedDays(int dayIndex);
     /// Without a cell for the current day the callback comes at once.
-    void PerformRewardAnimationForDay(int argDayIndex, const Listener<>& argOnComplete);
+    void PerformRewardAnimationForDay(int dayIndex, const Listener<>& onComplete);
     void CancelCurrentRewardAnimation();
 
     void Describe(FieldVisitor& fields) override;

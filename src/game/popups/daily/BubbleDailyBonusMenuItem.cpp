@@ -64,24 +64,24 @@ void BubbleDailyBonusMenuItem::Init(int argDayIndex)
     }
 }
 
-void BubbleDailyBonusMenuItem::SetNumConsecutivePlayedDays(int argCurrentDayIndex)
+void BubbleDailyBonusMenuItem::SetNumConsecutivePlayedDays(int currentDayIndex)
 {
-    SetAwardedState(dayIndex < argCurrentDayIndex);
-    rewardCurrentDayOverlay->SetActive(dayIndex == argCurrentDayIndex);
-    currentDayGodRaysEffect->SetActive(dayIndex == argCurrentDayIndex);
+    SetAwardedState(dayIndex < currentDayIndex);
+    rewardCurrentDayOverlay->SetActive(dayIndex == currentDayIndex);
+    currentDayGodRaysEffect->SetActive(dayIndex == currentDayIndex);
 }
 
-void BubbleDailyBonusMenuItem::SetAwardedState(bool argIsAwarded)
+void BubbleDailyBonusMenuItem::SetAwardedState(bool isAwarded)
 {
-    rewardClearedOverlay->SetActive(argIsAwarded);
+    rewardClearedOverlay->SetActive(isAwarded);
 }
 
-void BubbleDailyBonusMenuItem::PerformRewardAnimationForDay(int argDayIndex, Listener<> argOnComplete)
+void BubbleDailyBonusMenuItem::PerformRewardAnimationForDay(int dayIndex, Listener<> onComplete)
 {
     constexpr float SECONDS_AFTER_LAST_COIN = 0.2f;
-    onRewardAnimationCompleteCallback = std::move(argOnComplete);
+    onRewardAnimationCompleteCallback = std::move(onComplete);
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    if (CountOfRewards(argDayIndex, DailyBonusItemCategory::Powerup) > 0 &&
+    if (CountOfRewards(dayIndex, DailyBonusItemCategory::Powerup) > 0 &&
         screens.CurrentScreen() == screens.GameplayScreen())
         screens.GameplayScreen()->GameScreenFooterController()->UpdatePowerUpInteractivity();
 
@@ -92,7 +92,7 @@ void BubbleDailyBonusMenuItem::PerformRewardAnimationForDay(int argDayIndex, Lis
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweener(KESGenericTweener::CreateDelay(claimBonusAnimationDuration));
-    if (const int coins = CountOfRewards(argDayIndex, DailyBonusItemCategory::Coins); coins > 0) {
+    if (const int coins = CountOfRewards(dayIndex, DailyBonusItemCategory::Coins); coins > 0) {
         coinsVfx->SetActive(true);
         sequence->AddTweener(BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(
             coins, *coinsIconImage, SECONDS_AFTER_LAST_COIN));

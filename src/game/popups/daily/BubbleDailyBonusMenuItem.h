@@ -18,11 +18,11 @@ public:
     void Init(int argDayIndex);
     int DayIndex() const { return dayIndex; }
     /// Days before this one are ticked off; this one shines.
-    void SetNumConsecutivePlayedDays(int argCurrentDayIndex);
-    void SetAwardedState(bool argIsAwarded);
+    void SetNumConsecutivePlayedDays(int currentDayIndex);
+    void SetAwardedState(bool isAwarded);
 
     /// Ticks the day off and flies its coins, which the player has already, to the counter.
-    void PerformRewardAnimationForDay(int argDayIndex, Listener<> argOnComplete);
+    void PerformRewardAnimationForDay(int dayIndex, Listener<> onComplete);
     /// Calls the callback now. The coins fly on.
     void CancelCurrentRewardAnimation();
 

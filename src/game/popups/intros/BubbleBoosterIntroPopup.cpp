@@ -22,35 +22,35 @@ void BubbleBoosterIntroPopup::OnCreated()
 }
 
 const BubbleBoosterIntroInfo*
-BubbleBoosterIntroPopup::GetInfoWithBoosterType(BubblePreLevelBoosterType argType) const
+BubbleBoosterIntroPopup::GetInfoWithBoosterType(BubblePreLevelBoosterType type) const
 {
-    const auto found = std::ranges::find(boosterIntroInfoList, argType, &BubbleBoosterIntroInfo::boosterType);
+    const auto found = std::ranges::find(boosterIntroInfoList, type, &BubbleBoosterIntroInfo::boosterType);
     return found != boosterIntroInfoList.end() ? &*found : nullptr;
 }
 
-float BubbleBoosterIntroPopup::GetAnimationTime(BubblePreLevelBoosterType argType) const
+float BubbleBoosterIntroPopup::GetAnimationTime(BubblePreLevelBoosterType type) const
 {
-    const BubbleBoosterIntroInfo* info = GetInfoWithBoosterType(argType);
+    const BubbleBoosterIntroInfo* info = GetInfoWithBoosterType(type);
     return info ? info->popupAnimationShowDuration : 0;
 }
 
-TweenerPtr BubbleBoosterIntroPopup::GetPopupTween(BubblePreLevelBoosterType argType, float argDelay) const
+TweenerPtr BubbleBoosterIntroPopup::GetPopupTween(BubblePreLevelBoosterType type, float delay) const
 {
-    const auto playSound = [argType] {
+    const auto playSound = [type] {
         BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
-        if (argType == BubblePreLevelBoosterType::FireFlies)
+        if (type == BubblePreLevelBoosterType::FireFlies)
             sounds.bubbleBoosterFireFliesInGameActivatedSound.Play();
-        else if (argType == BubblePreLevelBoosterType::PopulateBombs)
+        else if (type == BubblePreLevelBoosterType::PopulateBombs)
             sounds.bubbleBoosterPopulateBombInGameActivatedSound.Play();
     };
-    const BubbleBoosterIntroInfo* info = GetInfoWithBoosterType(argType);
-    return info ? info->GetTween(argDelay, playSound) : nullptr;
+    const BubbleBoosterIntroInfo* info = GetInfoWithBoosterType(type);
+    return info ? info->GetTween(delay, playSound) : nullptr;
 }
 
-TweenerPtr BubbleBoosterIntroPopup::GetCombinedBoosterAnimTween(float argDelay) const
+TweenerPtr BubbleBoosterIntroPopup::GetCombinedBoosterAnimTween(float delay) const
 {
     return combinedBanner.GetTween(
-        argDelay, [] { BubbleAudioHooks::instance().bubbleBoosterCombinedBoosterActivatedSound.Play(); });
+        delay, [] { BubbleAudioHooks::instance().bubbleBoosterCombinedBoosterActivatedSound.Play(); });
 }
 
 void BubbleBoosterIntroPopup::Describe(FieldVisitor& fields)

@@ -20,11 +20,11 @@ class BubbleBoosterIntroPopup : public Component
 {
 public:
     // Null and 0 for a booster without a banner.
-    TweenerPtr GetPopupTween(BubblePreLevelBoosterType argType, float argDelay) const;
-    float GetAnimationTime(BubblePreLevelBoosterType argType) const;
+    TweenerPtr GetPopupTween(BubblePreLevelBoosterType type, float delay) const;
+    float GetAnimationTime(BubblePreLevelBoosterType type) const;
 
     // For bombs and fireflies together.
-    TweenerPtr GetCombinedBoosterAnimTween(float argDelay) const;
+    TweenerPtr GetCombinedBoosterAnimTween(float delay) const;
     float GetCombinedAnimationTime() const { return combinedBanner.popupAnimationShowDuration; }
 
     void Describe(FieldVisitor& fields) override;
@@ -33,7 +33,7 @@ protected:
     void OnCreated() override;
 
 private:
-    const BubbleBoosterIntroInfo* GetInfoWithBoosterType(BubblePreLevelBoosterType argType) const;
+    const BubbleBoosterIntroInfo* GetInfoWithBoosterType(BubblePreLevelBoosterType type) const;
 
     IntroBanner combinedBanner;
     std::vector<BubbleBoosterIntroInfo> boosterIntroInfoList;

@@ -12,27 +12,26 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleInstructionPopupController);
 
-void BubbleInstructionPopupController::Init(const KESLayout& argCurrentLayout,
-                                            const KESLayout& argSupportedLayouts)
+void BubbleInstructionPopupController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::SetContinueButtonCallback,
                   Bind<&BubbleInstructionPopupController::Dismiss>(*this));
     KESAppManager::instance->frameRateLimiter()
         .AddFrameRateLimiterBlocker<&BubbleInstructionPopupController::ShouldBlockFrameRateLimiter>(*this);
 }
 
-void BubbleInstructionPopupController::SetupForInstructionType(InstructionPopupType argType)
+void BubbleInstructionPopupController::SetupForInstructionType(InstructionPopupType type)
 {
-    currentGamePopupType = argType;
+    currentGamePopupType = type;
     const auto& texts = BubbleGameLogic::instance->InstructionPopupDefinitions();
     // Only the text of the extra shots has a placeholder.
     const auto* extraShots = BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(
         BubblePreLevelBoosterType::ExtraShots);
-    ForEachLayout(&Elements::SetHeaderText, texts.GetInstructionPopupHeaderText(argType));
-    ForEachLayout(&Elements::SetBodyText, Format(texts.GetInstructionPopupBodyText(argType),
+    ForEachLayout(&Elements::SetHeaderText, texts.GetInstructionPopupHeaderText(type));
+    ForEachLayout(&Elements::SetBodyText, Format(texts.GetInstructionPopupBodyText(type),
                                                  extraShots ? extraShots->boosterExtraShots : 0));
-    ForEachLayout(&Elements::SetPreview, argType);
+    ForEachLayout(&Elements::SetPreview, type);
 }
 
 std::string BubbleInstructionPopupController::GetPopupNameForAnalytics() const

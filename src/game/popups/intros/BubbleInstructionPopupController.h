@@ -12,14 +12,14 @@ class BubbleInstructionPopupController : public KESPopup<BubbleInstructionPopupE
 {
 public:
     /// Call it before the popup is shown.
-    void SetupForInstructionType(InstructionPopupType argType);
+    void SetupForInstructionType(InstructionPopupType type);
     /// Told when it begins to leave.
-    void AddOnDismissListener(const Listener<>& argListener) { onDismissEvent += argListener; }
+    void AddOnDismissListener(const Listener<>& listener) { onDismissEvent += listener; }
     std::string GetPopupNameForAnalytics() const;
     /// Called by the button and the back key.
     void Dismiss();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void ViewWillBeShown() override;
     bool HandleBackButtonPressed() override;
 

@@ -10,25 +10,25 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleInstructionPopupElements);
 
-void BubbleInstructionPopupElements::SetHeaderText(const std::string& argText)
+void BubbleInstructionPopupElements::SetHeaderText(const std::string& text)
 {
-    headerText->SetText(argText);
+    headerText->SetText(text);
 }
 
-void BubbleInstructionPopupElements::SetBodyText(const std::string& argText)
+void BubbleInstructionPopupElements::SetBodyText(const std::string& text)
 {
-    bodyText->SetText(argText);
+    bodyText->SetText(text);
 }
 
-void BubbleInstructionPopupElements::SetPreview(InstructionPopupType argType)
+void BubbleInstructionPopupElements::SetPreview(InstructionPopupType type)
 {
-    previewBubbleViewRenderer->Init(InstructionPreview::GetInstructionPopupPreviewObject(argType));
-    illustration->Show(argType);
+    previewBubbleViewRenderer->Init(InstructionPreview::GetInstructionPopupPreviewObject(type));
+    illustration->Show(type);
 }
 
-void BubbleInstructionPopupElements::SetContinueButtonCallback(const Listener<>& argCallback)
+void BubbleInstructionPopupElements::SetContinueButtonCallback(const Listener<>& callback)
 {
-    continueButton->onClick += argCallback;
+    continueButton->onClick += callback;
 }
 
 void BubbleInstructionPopupElements::Describe(FieldVisitor& fields)

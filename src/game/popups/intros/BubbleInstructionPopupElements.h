@@ -15,11 +15,11 @@ class InstructionIllustration;
 class BubbleInstructionPopupElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetHeaderText(const std::string& argText);
-    void SetBodyText(const std::string& argText);
+    void SetHeaderText(const std::string& text);
+    void SetBodyText(const std::string& text);
     /// The live piece, among bubbles that show what it does.
-    void SetPreview(InstructionPopupType argType);
-    void SetContinueButtonCallback(const Listener<>& argCallback);
+    void SetPreview(InstructionPopupType type);
+    void SetContinueButtonCallback(const Listener<>& callback);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -14,7 +14,7 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleLevelIntroPopupBox);
 
-TweenerPtr BubbleLevelIntroPopupBox::GetPopupTween(float argDelay)
+TweenerPtr BubbleLevelIntroPopupBox::GetPopupTween(float delay)
 {
     const Listener<> setUp(*this, [this] {
         if (const BubbleBoard* board = BubbleGameLogic::instance->ActiveBoardModel()) {
@@ -22,20 +22,20 @@ TweenerPtr BubbleLevelIntroPopupBox::GetPopupTween(float argDelay)
             PositionPopupBox(*board);
         }
     });
-    return banner.GetTween(argDelay, setUp);
+    return banner.GetTween(delay, setUp);
 }
 
-void BubbleLevelIntroPopupBox::ConfigureForBoard(const BubbleBoard& argBoard)
+void BubbleLevelIntroPopupBox::ConfigureForBoard(const BubbleBoard& board)
 {
-    backgroundImage->SetSprite(argBoard.isChallengeLevel ? challengeBackgroundImage : defaultBackgroundImage);
+    backgroundImage->SetSprite(board.isChallengeLevel ? challengeBackgroundImage : defaultBackgroundImage);
 }
 
-void BubbleLevelIntroPopupBox::PositionPopupBox(const BubbleBoard& argBoard)
+void BubbleLevelIntroPopupBox::PositionPopupBox(const BubbleBoard& board)
 {
     constexpr float GAP = 0.5f; // bubbles, to the shooter and to the lowest row
     const Vector3 shooter = BubbleBoardView::GetVorpexOrigin();
     const float lowestRow =
-        BubbleBoardView::GetWorldPositionForGridCoordinates({argBoard.bubbleGrid.GetLowestRow(), 0}).y;
+        BubbleBoardView::GetWorldPositionForGridCoordinates({board.bubbleGrid.GetLowestRow(), 0}).y;
     const float halfWidth = BubbleScreenController::Instance()->CameraRect().width / 2;
 
     RectTransform& panel = *banner.popupContainer;

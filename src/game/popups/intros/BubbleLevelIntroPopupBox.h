@@ -13,7 +13,7 @@ class BubbleLevelIntroPopupBox : public Component
 {
 public:
     /// Not started. It takes its looks and place from the board that is in play when it begins.
-    TweenerPtr GetPopupTween(float argDelay);
+    TweenerPtr GetPopupTween(float delay);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -21,8 +21,8 @@ protected:
     void OnCreated() override { banner.Hide(); }
 
 private:
-    void ConfigureForBoard(const BubbleBoard& argBoard);
-    void PositionPopupBox(const BubbleBoard& argBoard);
+    void ConfigureForBoard(const BubbleBoard& board);
+    void PositionPopupBox(const BubbleBoard& board);
 
     IntroBanner banner;
     Ref<Image> backgroundImage;

@@ -13,9 +13,9 @@ namespace vorpex
 VORPEX_DATA_ASSET(InstructionSketches);
 VORPEX_COMPONENT(InstructionIllustration);
 
-const InstructionSketches::Sign* InstructionSketches::FindSign(char argCharacter) const
+const InstructionSketches::Sign* InstructionSketches::FindSign(char character) const
 {
-    const std::string sign(1, static_cast<char>(std::tolower(static_cast<unsigned char>(argCharacter))));
+    const std::string sign(1, static_cast<char>(std::tolower(static_cast<unsigned char>(character))));
     const auto found = std::ranges::find(legend, sign, &Sign::sign);
     return found != legend.end() ? &*found : nullptr;
 }
@@ -38,9 +38,9 @@ std::vector<std::string> InstructionSketches::FindMistakes() const
     return mistakes;
 }
 
-void InstructionIllustration::Show(InstructionPopupType argType)
+void InstructionIllustration::Show(InstructionPopupType type)
 {
-    const auto found = std::ranges::find(sketches->sketches, argType, &InstructionSketches::Sketch::type);
+    const auto found = std::ranges::find(sketches->sketches, type, &InstructionSketches::Sketch::type);
     sketch = found != sketches->sketches.end() ? &*found : nullptr;
     LayOut();
     if (sketch && sketch->effect != SketchedEffect::None)
@@ -72,7 +72,7 @@ void InstructionIllustration::LayOut()
         }
 }
 
-SceneObject* InstructionIllustration::Place(char argSign, Vector2 argPosition)
+SceneObject* InstructionIllustration::Place(char argSign, Vector2 position)
 {
     const InstructionSketches::Sign* sign = sketches->FindSign(argSign);
     if (!sign)
@@ -83,9 +83,9 @@ SceneObject* InstructionIllustration::Place(char argSign, Vector2 argPosition)
     bubble.GetComponentInChildren<Image>(SceneObject::Inactive::Include)
         ->SetSprite(showsSymbol ? sign->spriteWithSymbol : sign->sprite);
     bubble.GetRectTransform()->SetSizeDelta(Vector2{bubbleSize, bubbleSize} * sign->scale);
-    bubble.GetRectTransform()->SetAnchoredPosition(argPosition);
+    bubble.GetRectTransform()->SetAnchoredPosition(position);
     if (isAffected)
-        affected.push_back({argSign, argPosition, bubble});
+        affected.push_back({argSign, position, bubble});
     return &bubble;
 }
 

@@ -62,7 +62,7 @@ public:
     std::vector<Sketch> sketches;
 
     /// Null for a character without a picture.
-    const Sign* FindSign(char argCharacter) const;
+    const Sign* FindSign(char character) const;
     std::vector<std::string> FindMistakes() const override;
     void Describe(FieldVisitor& fields) override { VORPEX_FIELDS(fields, legend, sketches); }
 };
@@ -72,7 +72,7 @@ class InstructionIllustration : public Component
 public:
     /// Shows the bubbles of the type's sketch with the new piece. A moment later the effect plays once, and
     /// the picture returns to its beginning. Without a sketch only the piece is shown.
-    void Show(InstructionPopupType argType);
+    void Show(InstructionPopupType type);
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -84,15 +84,15 @@ private:
 
     void LayOut();
     /// Null for a sign that the legend lacks.
-    SceneObject* Place(char argSign, Vector2 argPosition);
+    SceneObject* Place(char argSign, Vector2 position);
 
     // InstructionIllustrationEffect.cpp. Times are seconds after Show.
     void PlayEffect();
     /// Returns the time when the effect ends.
     float PlayHit(float argSecond, const Bubble* argShot);
-    void At(float argSecond, std::function<void()> argAction);
-    void Fly(RectTransform& argWho, Vector2 argFrom, Vector2 argTo, float argSecond, float argDuration);
-    float PopAround(Vector2 argPlace, float argSecond, const std::function<bool(const Bubble&)>& argFilter);
+    void At(float second, std::function<void()> action);
+    void Fly(RectTransform& who, Vector2 from, Vector2 to, float second, float duration);
+    float PopAround(Vector2 place, float argSecond, const std::function<bool(const Bubble&)>& filter);
 
     const InstructionSketches::Sketch* sketch = nullptr; // the one that shows
     std::vector<Bubble> affected;                        // from top to bottom

@@ -16,28 +16,27 @@ static void PlayClip(SceneObject& object, std::string_view name)
     object.GetComponent<ClipPlayer>()->Play(name);
 }
 
-void InstructionIllustration::At(float argSecond, std::function<void()> argAction)
+void InstructionIllustration::At(float second, std::function<void()> action)
 {
-    effect->AddTweener(KESGenericTweener::CreateDelay(argSecond, {*this, std::move(argAction)}));
+    effect->AddTweener(KESGenericTweener::CreateDelay(second, {*this, std::move(action)}));
 }
 
-void InstructionIllustration::Fly(RectTransform& argWho, Vector2 argFrom, Vector2 argTo, float argSecond,
-                                  float argDuration)
+void InstructionIllustration::Fly(RectTransform& who, Vector2 from, Vector2 to, float second, float duration)
 {
-    effect->AddTweener(KESAnchoredPositionTweener::Create(argFrom, argTo, argWho,
-                                                          {.duration = argDuration, .delay = argSecond}));
+    effect->AddTweener(
+        KESAnchoredPositionTweener::Create(from, to, who, {.duration = duration, .delay = second}));
 }
 
 /// Pops the bubbles that pass the filter, the nearest first.
-float InstructionIllustration::PopAround(Vector2 argPlace, float argSecond,
-                                         const std::function<bool(const Bubble&)>& argFilter)
+float InstructionIllustration::PopAround(Vector2 place, float argSecond,
+                                         const std::function<bool(const Bubble&)>& filter)
 {
-    constexpr float secondsPerBubble = 0.07f;
+    constexpr float SECONDS_PER_BUBBLE = 0.07f;
     float last = argSecond;
     for (const Bubble& bubble : affected) {
-        if (!argFilter(bubble))
+        if (!filter(bubble))
             continue;
-        const float second = argSecond + secondsPerBubble * Distance(bubble.place, argPlace) / bubbleSize;
+        const float second = argSecond + SECONDS_PER_BUBBLE * Distance(bubble.place, place) / bubbleSize;
         At(second, [object = bubble.object] { PlayClip(*object, "Pops"); });
         last = std::max(last, second);
     }
@@ -46,27 +45,27 @@ float InstructionIllustration::PopAround(Vector2 argPlace, float argSecond,
 
 void InstructionIllustration::PlayEffect()
 {
-    constexpr float firstSecond = 0.9f; // time for the popup to arrive and for a first look
-    constexpr float flightSeconds = 0.3f;
-    constexpr float restSeconds = 1.3f;
-    constexpr float fadeSeconds = 0.25f;
+    constexpr float FIRST_SECOND = 0.9f; // time for the popup to arrive and for a first look
+    constexpr float FLIGHT_SECONDS = 0.3f;
+    constexpr float REST_SECONDS = 1.3f;
+    constexpr float FADE_SECONDS = 0.25f;
     effect = std::make_shared<KESTweenSequencer>();
 
-    float hit = firstSecond;
+    float hit = FIRST_SECOND;
     const Vector2 piece = newPiece->AnchoredPosition();
     const bool isPieceTheShot = affected.empty() || piece.y < affected.back().place.y;
     const Bubble* shot = isPieceTheShot ? nullptr : &affected.back();
     if (landing) {
         Fly(shot ? *shot->object->GetRectTransform() : *newPiece, shot ? shot->place : piece, *landing, hit,
-            flightSeconds);
-        hit += flightSeconds;
+            FLIGHT_SECONDS);
+        hit += FLIGHT_SECONDS;
     }
-    const float end = PlayHit(hit, shot) + restSeconds;
+    const float end = PlayHit(hit, shot) + REST_SECONDS;
 
-    for (const auto& [from, to, second] : {std::tuple{1.0f, 0.0f, end}, {0.0f, 1.0f, end + fadeSeconds}})
+    for (const auto& [from, to, second] : {std::tuple{1.0f, 0.0f, end}, {0.0f, 1.0f, end + FADE_SECONDS}})
         effect->AddTweener(
-            KESCanvasGroupAlphaTweener::Create(from, to, scene, {.duration = fadeSeconds, .delay = second}));
-    At(end + fadeSeconds, [this] {
+            KESCanvasGroupAlphaTweener::Create(from, to, scene, {.duration = FADE_SECONDS, .delay = second}));
+    At(end + FADE_SECONDS, [this] {
         LayOut();
         PlayClip(newPiece->Object(), "");
     });
@@ -106,7 +105,7 @@ float InstructionIllustration::PlayHit(float argSecond, const Bubble* argShot)
                 At(argSecond + 0.15f, [this, place = bubble.place] { Place(sketch->into[0], place); });
         return PopAround(piece, argSecond + 0.1f, all);
     case SketchedEffect::Frees: {
-        constexpr float flightSeconds = 0.8f;
+        constexpr float FLIGHT_SECONDS = 0.8f;
         PopAround(piece, argSecond, hasShotsColor);
         playPiece("Pops", argSecond);
         const auto target = std::ranges::find_if(affected, isOther);
@@ -117,16 +116,16 @@ float InstructionIllustration::PlayHit(float argSecond, const Bubble* argShot)
             if (!freed)
                 return;
             const auto flight = KESAnchoredPositionTweener::Create(piece, to, *freed->GetRectTransform(),
-                                                                   {.duration = flightSeconds});
+                                                                   {.duration = FLIGHT_SECONDS});
             flight->onTweenCompleted += Listener<>(*freed, [freed] { PlayClip(*freed, "Pops"); });
             flight->Start();
         });
-        return PopAround(target->place, argSecond + flightSeconds, isOther);
+        return PopAround(target->place, argSecond + FLIGHT_SECONDS, isOther);
     }
     case SketchedEffect::Pierces: {
         const Vector2 end = piece + (affected.front().place - piece) * 1.5f;
-        constexpr float secondsPerBubble = 0.07f;
-        Fly(*newPiece, piece, end, argSecond, secondsPerBubble * Distance(piece, end) / bubbleSize);
+        constexpr float SECONDS_PER_BUBBLE = 0.07f;
+        Fly(*newPiece, piece, end, argSecond, SECONDS_PER_BUBBLE * Distance(piece, end) / bubbleSize);
         return PopAround(piece, argSecond, all);
     }
     case SketchedEffect::Swallows:

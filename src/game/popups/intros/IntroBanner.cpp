@@ -10,12 +10,12 @@
 namespace vorpex
 {
 
-TweenerPtr IntroBanner::GetTween(float argDelay, const Listener<>& argOnBegin) const
+TweenerPtr IntroBanner::GetTween(float delay, const Listener<>& onBegin) const
 {
     const TweenerPtr animation = KESEngineAnimationTweener::Create(popupAnimation, nullptr);
-    animation->onTweenBegan += Listener<>(*popupContainer, [banner = *this, argOnBegin] {
+    animation->onTweenBegan += Listener<>(*popupContainer, [banner = *this, onBegin] {
         banner.popupContainer->Object().SetActive(true);
-        argOnBegin();
+        onBegin();
     });
     const Listener<> hide(*popupContainer, [banner = *this] { banner.Hide(); });
     animation->onTweenCompleted += hide;
@@ -26,7 +26,7 @@ TweenerPtr IntroBanner::GetTween(float argDelay, const Listener<>& argOnBegin) c
         popupAnimationShowDuration,
         Bind<&BubbleMusicManager::PlayGameplayBackgroundMusic>(*BubbleMusicManager::gameInstance())));
     sequence->onSequenceCleanup += [hide](bool, bool) { hide(); };
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
 }
 
 void IntroBanner::Hide() const

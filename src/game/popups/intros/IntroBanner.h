@@ -15,7 +15,7 @@ struct IntroBanner {
     float popupAnimationShowDuration = 0; // seconds until the level's music starts
 
     /// Not started. However it ends, the banner is hidden afterwards.
-    TweenerPtr GetTween(float argDelay, const Listener<>& argOnBegin) const;
+    TweenerPtr GetTween(float delay, const Listener<>& onBegin) const;
     void Hide() const;
 
     void Describe(FieldVisitor& fields);

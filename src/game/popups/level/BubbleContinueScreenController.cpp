@@ -28,11 +28,10 @@ static void LogContinueChoice(std::string_view option)
         BubbleContinueScreenController::POPUP_NAME_FOR_ANALYTICS, option));
 }
 
-void BubbleContinueScreenController::Init(const KESLayout& argCurrentLayout,
-                                          const KESLayout& argSupportedLayouts)
+void BubbleContinueScreenController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
     using Self = BubbleContinueScreenController;
-    BubbleLevelPopup::Init(argCurrentLayout, argSupportedLayouts);
+    BubbleLevelPopup::Init(currentLayout, supportedLayouts);
     const BubbleEconomyParameters& offer = ContinueOffer();
     ForEachLayout(&Elements::SetRVRewardAmount, offer.bubblesEarnedToContinueGameRV);
     ForEachLayout(&Elements::SetExtraBubbleCoinAmountTextAndCostText, offer.softCurrencyCostToContinueGame,
@@ -139,13 +138,13 @@ void BubbleContinueScreenController::HandleVideoRewarded()
 }
 
 /// From here on nothing that the player does to the popup can lose the level.
-void BubbleContinueScreenController::GrantShots(int argShots)
+void BubbleContinueScreenController::GrantShots(int shots)
 {
     BeginLeaving();
     endsTheGame = false;
-    grantedShots = argShots;
+    grantedShots = shots;
     SetCanvasGroupInteractable(false);
-    BubbleGameLogic::instance->ContinueGameWithMoreBullets(argShots);
+    BubbleGameLogic::instance->ContinueGameWithMoreBullets(shots);
     KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 

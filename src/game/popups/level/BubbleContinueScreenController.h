@@ -13,13 +13,13 @@ public:
     using Elements = BubbleContinueScreenElements;
     static constexpr const char* POPUP_NAME_FOR_ANALYTICS = "RVMoreBubbles";
 
-    void SetShowRVButton(bool argIsShown) { ForEachLayout(&Elements::SetShowRVButton, argIsShown); }
+    void SetShowRVButton(bool isShown) { ForEachLayout(&Elements::SetShowRVButton, isShown); }
 
     void OnExitButtonPressed();
     void OnContinueWithCoinsPressed();
     void OnMoreBubblesButtonPressed();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void ViewWillBeShown() override;
     void ViewWillBeDismissed() override;
     void ViewWasDismissed() override;
@@ -28,7 +28,7 @@ public:
 private:
     void ShowRewardedVideoForContinueGame();
     void HandleVideoRewarded();
-    void GrantShots(int argShots);
+    void GrantShots(int shots);
 
     // What to do after the popup has left.
     bool endsTheGame = false;

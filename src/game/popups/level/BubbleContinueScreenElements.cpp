@@ -11,36 +11,36 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleContinueScreenElements);
 
-void BubbleContinueScreenElements::SetRVRewardAmount(int argShots)
+void BubbleContinueScreenElements::SetRVRewardAmount(int shots)
 {
-    moreBubblesButton->label->SetText(LocStringExtentions::Format(LocKey::PLUS_X_BUBBLES, argShots));
+    moreBubblesButton->label->SetText(LocStringExtentions::Format(LocKey::PLUS_X_BUBBLES, shots));
 }
 
-void BubbleContinueScreenElements::SetExtraBubbleCoinAmountTextAndCostText(int argCost, int argShots)
+void BubbleContinueScreenElements::SetExtraBubbleCoinAmountTextAndCostText(int cost, int shots)
 {
-    largeRewardAmountText->SetText(Format("+{0}", argShots));
-    coinsPlayOnButton->label->SetText(LocStringExtentions::Format(LocKey::PLUS_X_BUBBLES, argShots));
-    playOnCoinCostLabel->SetText(GroupedNumber(argCost));
+    largeRewardAmountText->SetText(Format("+{0}", shots));
+    coinsPlayOnButton->label->SetText(LocStringExtentions::Format(LocKey::PLUS_X_BUBBLES, shots));
+    playOnCoinCostLabel->SetText(GroupedNumber(cost));
 }
 
-void BubbleContinueScreenElements::SetShowRVButton(bool argIsShown)
+void BubbleContinueScreenElements::SetShowRVButton(bool isShown)
 {
-    moreBubblesButton->Object().SetActive(argIsShown);
+    moreBubblesButton->Object().SetActive(isShown);
 }
 
-void BubbleContinueScreenElements::SetExitButtonCallback(const Listener<>& argCallback)
+void BubbleContinueScreenElements::SetExitButtonCallback(const Listener<>& callback)
 {
-    exitButton->onClick += argCallback;
+    exitButton->onClick += callback;
 }
 
-void BubbleContinueScreenElements::SetMoreBubblesButtonCallback(const Listener<>& argCallback)
+void BubbleContinueScreenElements::SetMoreBubblesButtonCallback(const Listener<>& callback)
 {
-    moreBubblesButton->onClick += argCallback;
+    moreBubblesButton->onClick += callback;
 }
 
-void BubbleContinueScreenElements::SetPlayOnWithCoinsButtonCallback(const Listener<>& argCallback)
+void BubbleContinueScreenElements::SetPlayOnWithCoinsButtonCallback(const Listener<>& callback)
 {
-    coinsPlayOnButton->onClick += argCallback;
+    coinsPlayOnButton->onClick += callback;
 }
 
 void BubbleContinueScreenElements::Describe(FieldVisitor& fields)

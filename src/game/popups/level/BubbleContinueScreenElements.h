@@ -11,12 +11,12 @@ class KESTMPButton;
 class BubbleContinueScreenElements : public BubbleLevelPopupElements
 {
 public:
-    void SetRVRewardAmount(int argShots);
-    void SetExtraBubbleCoinAmountTextAndCostText(int argCost, int argShots);
-    void SetShowRVButton(bool argIsShown);
-    void SetExitButtonCallback(const Listener<>& argCallback);
-    void SetMoreBubblesButtonCallback(const Listener<>& argCallback);
-    void SetPlayOnWithCoinsButtonCallback(const Listener<>& argCallback);
+    void SetRVRewardAmount(int shots);
+    void SetExtraBubbleCoinAmountTextAndCostText(int cost, int shots);
+    void SetShowRVButton(bool isShown);
+    void SetExitButtonCallback(const Listener<>& callback);
+    void SetMoreBubblesButtonCallback(const Listener<>& callback);
+    void SetPlayOnWithCoinsButtonCallback(const Listener<>& callback);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -8,9 +8,9 @@
 namespace vorpex
 {
 
-void BubbleLevelPopup::UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement)
+void BubbleLevelPopup::UpdateRectTransformSize(KESIMultiLayoutElementFull& element)
 {
-    KESPopup::UpdateRectTransformSize(argElement);
+    KESPopup::UpdateRectTransformSize(element);
     // The popup's rectangle also gets lower, so that its panel shrinks rather than leaves the screen.
     const float above = NeedsRoomForFire() ? DisplayedLayout().challengeLevelFireHeight : 0;
     const float below = attachedTray ? attachedTray->GetResultsTrayHeight(true) : 0;
@@ -19,9 +19,9 @@ void BubbleLevelPopup::UpdateRectTransformSize(KESIMultiLayoutElementFull& argEl
     rect.SetAnchoredPosition(rect.AnchoredPosition() + Vector2{0, (below - above) / 2});
 }
 
-void BubbleLevelPopup::HandleLayoutChanged(const KESLayout& argLayout)
+void BubbleLevelPopup::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESPopup::HandleLayoutChanged(argLayout);
+    KESPopup::HandleLayoutChanged(layout);
     BubbleUIManager::gameInstance()->UpdateResultsScreenCrossPromoTrayLayout();
     if (!attachedTray)
         return;

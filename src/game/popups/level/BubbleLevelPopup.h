@@ -17,8 +17,8 @@ public:
     /// Call it before the popup is shown.
     void SetIsChallengeLevel(bool argIsChallengeLevel) { isChallengeLevel = argIsChallengeLevel; }
 
-    void UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void UpdateRectTransformSize(KESIMultiLayoutElementFull& element) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWillBeDismissed() override;

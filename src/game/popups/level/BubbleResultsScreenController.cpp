@@ -14,11 +14,10 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleResultsScreenController);
 
-void BubbleResultsScreenController::Init(const KESLayout& argCurrentLayout,
-                                         const KESLayout& argSupportedLayouts)
+void BubbleResultsScreenController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
     using Self = BubbleResultsScreenController;
-    BubbleLevelPopup::Init(argCurrentLayout, argSupportedLayouts);
+    BubbleLevelPopup::Init(currentLayout, supportedLayouts);
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     numStarsEarned = session.Score().GetCurrentStarCount();
     numCoinsEarned = session.CoinsEarned();
@@ -35,10 +34,10 @@ void BubbleResultsScreenController::Init(const KESLayout& argCurrentLayout,
         tray->SetAutoScrolling(true);
 }
 
-void BubbleResultsScreenController::SetupButtonActions(Listener<> argOnReplay, Listener<> argOnNext)
+void BubbleResultsScreenController::SetupButtonActions(Listener<> onReplay, Listener<> onNext)
 {
-    delOnReplayButtonPressed = std::move(argOnReplay);
-    delOnNextButtonPressed = std::move(argOnNext);
+    delOnReplayButtonPressed = std::move(onReplay);
+    delOnNextButtonPressed = std::move(onNext);
 }
 
 // The animation.
@@ -72,9 +71,9 @@ void BubbleResultsScreenController::CancelResultsAnimation()
     OnResultsAnimationComplete();
 }
 
-void BubbleResultsScreenController::HandleLayoutChanged(const KESLayout& argLayout)
+void BubbleResultsScreenController::HandleLayoutChanged(const KESLayout& layout)
 {
-    BubbleLevelPopup::HandleLayoutChanged(argLayout);
+    BubbleLevelPopup::HandleLayoutChanged(layout);
     if (!KESUIManager::instance->IsViewAnimating(*this)) // else its animation hasn't begun
         CancelResultsAnimation();
 }

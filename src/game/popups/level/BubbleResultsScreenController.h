@@ -13,11 +13,11 @@ public:
     using Elements = BubbleResultsScreenElements;
     static constexpr std::string_view POPUP_NAME = "Results";
 
-    void SetupButtonActions(Listener<> argOnReplay, Listener<> argOnNext);
+    void SetupButtonActions(Listener<> onReplay, Listener<> onNext);
     /// Called once: when the animation ends or is cut short.
-    void SetOnResultsAnimationComplete(Listener<> argAction)
+    void SetOnResultsAnimationComplete(Listener<> action)
     {
-        delOnResultsAnimationComplete = std::move(argAction);
+        delOnResultsAnimationComplete = std::move(action);
     }
     bool IsResultsAnimationRunning() const;
     /// Jumps to the end of the animation.
@@ -29,8 +29,8 @@ public:
     void OnReplayButtonPressed();
     void OnNextButtonPressed();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWillBeDismissed() override;

@@ -22,70 +22,69 @@ void BubbleResultsScreenElements::Init()
         star->SetSprite(containerStarSprite);
 }
 
-void BubbleResultsScreenElements::SetHeaderText(const std::string& argText)
+void BubbleResultsScreenElements::SetHeaderText(const std::string& text)
 {
-    headerLabel->SetText(argText);
+    headerLabel->SetText(text);
 }
 
-void BubbleResultsScreenElements::SetSubHeaderText(const std::string& argText)
+void BubbleResultsScreenElements::SetSubHeaderText(const std::string& text)
 {
-    subHeaderLabel->SetText(argText);
+    subHeaderLabel->SetText(text);
 }
 
-void BubbleResultsScreenElements::SetScore(int argScore)
+void BubbleResultsScreenElements::SetScore(int score)
 {
-    scoreLabel->SetText(GroupedNumber(argScore));
+    scoreLabel->SetText(GroupedNumber(score));
 }
 
-void BubbleResultsScreenElements::SetCoinsEarned(int argCoins)
+void BubbleResultsScreenElements::SetCoinsEarned(int coins)
 {
-    coinsEarned->SetText(GroupedNumber(argCoins));
+    coinsEarned->SetText(GroupedNumber(coins));
 }
 
-void BubbleResultsScreenElements::SetFilledStarAmount(int argCount)
+void BubbleResultsScreenElements::SetFilledStarAmount(int count)
 {
-    if (const auto clip = ClipFor(argCount))
+    if (const auto clip = ClipFor(count))
         clip->Sample(animationComponent->Object(), clip->Length());
     int number = 0;
     for (const Ref<Image>& star : filledStarImages)
-        star->Object().SetActive(++number <= argCount);
-    raysEffect->SetActive(argCount > 0);
-    glowEffect->SetActive(argCount > 0);
-    sparksEffect->SetActive(argCount == std::ssize(filledStarImages));
+        star->Object().SetActive(++number <= count);
+    raysEffect->SetActive(count > 0);
+    glowEffect->SetActive(count > 0);
+    sparksEffect->SetActive(count == std::ssize(filledStarImages));
 }
 
-void BubbleResultsScreenElements::SetReplayButtonCallback(const Listener<>& argCallback)
+void BubbleResultsScreenElements::SetReplayButtonCallback(const Listener<>& callback)
 {
-    replayButton->onClick += argCallback;
+    replayButton->onClick += callback;
 }
 
-void BubbleResultsScreenElements::SetNextButtonCallback(const Listener<>& argCallback)
+void BubbleResultsScreenElements::SetNextButtonCallback(const Listener<>& callback)
 {
-    nextButton->onClick += argCallback;
+    nextButton->onClick += callback;
 }
 
 // The animation.
 
-std::shared_ptr<Clip> BubbleResultsScreenElements::ClipFor(int argStars) const
+std::shared_ptr<Clip> BubbleResultsScreenElements::ClipFor(int stars) const
 {
-    const bool hasClip = argStars >= 1 && argStars <= std::ssize(starResultAnimationClips);
-    return hasClip ? starResultAnimationClips[argStars - 1] : nullptr;
+    const bool hasClip = stars >= 1 && stars <= std::ssize(starResultAnimationClips);
+    return hasClip ? starResultAnimationClips[stars - 1] : nullptr;
 }
 
-void BubbleResultsScreenElements::PrepareForResultsAnimation(int argStars)
+void BubbleResultsScreenElements::PrepareForResultsAnimation(int stars)
 {
     buttonsClip->Sample(*buttons, 0);
     SetFilledStarAmount(0);
-    if (const auto clip = ClipFor(argStars))
+    if (const auto clip = ClipFor(stars))
         clip->Sample(animationComponent->Object(), 0);
 }
 
-void BubbleResultsScreenElements::PlayResultsAnimation(int argStars, int argCoins,
-                                                       const Listener<>& argOnComplete)
+void BubbleResultsScreenElements::PlayResultsAnimation(int stars, int argCoins, const Listener<>& onComplete)
 {
-    PrepareForResultsAnimation(argStars);
+    PrepareForResultsAnimation(stars);
     resultsAnimation = std::make_shared<KESTweenSequencer>();
-    if (const auto clip = ClipFor(argStars))
+    if (const auto clip = ClipFor(stars))
         resultsAnimation->AddTweener(KESEngineAnimationTweener::GetPooledTween(animationComponent, clip));
     if (argCoins > 0) {
         const TweenerPtr coins = BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(
@@ -95,7 +94,7 @@ void BubbleResultsScreenElements::PlayResultsAnimation(int argStars, int argCoin
     }
     if (const float seconds = resultsAnimation->CalculateTotalDuration(); seconds > 0)
         resultsAnimation->AddTweener(KESGenericTweener::CreateDelay(seconds + RESULTS_ANIMATION_END_DELAY));
-    resultsAnimation->onSequenceCompleted += [argOnComplete](bool, bool) { argOnComplete(); };
+    resultsAnimation->onSequenceCompleted += [onComplete](bool, bool) { onComplete(); };
     resultsAnimation->StartSequence();
 }
 

@@ -18,18 +18,18 @@ public:
     static constexpr float RESULTS_ANIMATION_END_DELAY = 0.3f; // seconds
 
     void Init();
-    void SetHeaderText(const std::string& argText);
-    void SetSubHeaderText(const std::string& argText);
-    void SetScore(int argScore);
-    void SetCoinsEarned(int argCoins);
-    void SetFilledStarAmount(int argCount);
-    void SetReplayButtonCallback(const Listener<>& argCallback);
-    void SetNextButtonCallback(const Listener<>& argCallback);
+    void SetHeaderText(const std::string& text);
+    void SetSubHeaderText(const std::string& text);
+    void SetScore(int score);
+    void SetCoinsEarned(int coins);
+    void SetFilledStarAmount(int count);
+    void SetReplayButtonCallback(const Listener<>& callback);
+    void SetNextButtonCallback(const Listener<>& callback);
 
     /// Shows the first frame of the animation.
-    void PrepareForResultsAnimation(int argStars);
+    void PrepareForResultsAnimation(int stars);
     /// The stars one by one, then the coins. The callback also comes when it is cancelled.
-    void PlayResultsAnimation(int argStars, int argCoins, const Listener<>& argOnComplete);
+    void PlayResultsAnimation(int stars, int argCoins, const Listener<>& onComplete);
     void CancelResultsAnimation();
     bool IsResultsAnimationRunning() const;
     /// Fades Replay and Next in. They take taps even before, from the end of the stars' and coins' animation
@@ -40,7 +40,7 @@ public:
 
 private:
     /// Null for no stars.
-    std::shared_ptr<Clip> ClipFor(int argStars) const;
+    std::shared_ptr<Clip> ClipFor(int stars) const;
 
     Ref<TextLabel> headerLabel;
     Ref<TextLabel> subHeaderLabel;

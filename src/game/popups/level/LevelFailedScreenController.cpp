@@ -9,11 +9,10 @@ namespace vorpex
 {
 VORPEX_COMPONENT(LevelFailedScreenController);
 
-void LevelFailedScreenController::Init(const KESLayout& argCurrentLayout,
-                                       const KESLayout& argSupportedLayouts)
+void LevelFailedScreenController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
     using Self = LevelFailedScreenController;
-    BubbleLevelPopup::Init(argCurrentLayout, argSupportedLayouts);
+    BubbleLevelPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::Init);
     ForEachLayout(&Elements::SetLevelText, BubbleGameLogic::instance->GetLevelName());
     ForEachLayout(&Elements::SetPowerupState, BubbleInventoryManager::instance->HasAnyPowerUpsAvailable());
@@ -22,12 +21,11 @@ void LevelFailedScreenController::Init(const KESLayout& argCurrentLayout,
     ForEachLayout(&Elements::SetReplayButtonCallback, Bind<&Self::OnReplayButtonPressed>(*this));
 }
 
-void LevelFailedScreenController::SetupButtonActions(Listener<> argOnExit, Listener<> argOnMap,
-                                                     Listener<> argOnReplay)
+void LevelFailedScreenController::SetupButtonActions(Listener<> onExit, Listener<> onMap, Listener<> onReplay)
 {
-    delOnExitButtonPressed = std::move(argOnExit);
-    delOnMapButtonPressed = std::move(argOnMap);
-    delOnReplayButtonPressed = std::move(argOnReplay);
+    delOnExitButtonPressed = std::move(onExit);
+    delOnMapButtonPressed = std::move(onMap);
+    delOnReplayButtonPressed = std::move(onReplay);
 }
 
 void LevelFailedScreenController::ViewWillBeShown()
@@ -62,16 +60,16 @@ bool LevelFailedScreenController::HandleBackButtonPressed()
     return true;
 }
 
-void LevelFailedScreenController::Leave(const Listener<>& argAction, KESAudioHook& argSound,
-                                        std::string_view argOption)
+void LevelFailedScreenController::Leave(const Listener<>& action, KESAudioHook& sound,
+                                        std::string_view option)
 {
     if (!BeginLeaving())
         return;
-    argSound.Play();
-    LogPopupClicked(POPUP_NAME, argOption);
+    sound.Play();
+    LogPopupClicked(POPUP_NAME, option);
     BubbleAudioHooks::instance().PlayLevelFailedPopupDismissSound(IsChallengeLevel());
     Dismiss();
-    argAction();
+    action();
 }
 
 } // namespace vorpex

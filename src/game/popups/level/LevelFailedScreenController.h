@@ -15,19 +15,19 @@ public:
     static constexpr std::string_view POPUP_NAME = "Level Failed";
 
     /// One of them runs, right after the popup has begun to leave.
-    void SetupButtonActions(Listener<> argOnExit, Listener<> argOnMap, Listener<> argOnReplay);
+    void SetupButtonActions(Listener<> onExit, Listener<> onMap, Listener<> onReplay);
 
     void OnExitButtonPressed();
     void OnMapButtonPressed();
     void OnReplayButtonPressed();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void ViewWillBeShown() override;
     bool HandleBackButtonPressed() override;
 
 private:
-    void Leave(const Listener<>& argAction, KESAudioHook& argSound, std::string_view argOption);
+    void Leave(const Listener<>& action, KESAudioHook& sound, std::string_view option);
 
     Listener<> delOnExitButtonPressed;
     Listener<> delOnMapButtonPressed;

@@ -21,31 +21,31 @@ void LevelFailedScreenElements::DoUpdate(const KESTimeVals& timeVals)
     preLevelBoostersView->DoUpdate(timeVals);
 }
 
-void LevelFailedScreenElements::SetLevelText(const std::string& argText)
+void LevelFailedScreenElements::SetLevelText(const std::string& text)
 {
-    levelTextField->SetText(argText);
+    levelTextField->SetText(text);
 }
 
-void LevelFailedScreenElements::SetPowerupState(bool argHasPowerUps)
+void LevelFailedScreenElements::SetPowerupState(bool hasPowerUps)
 {
     tryAgainTextField->SetText(LocStringExtentions::Get(LocKey::OUT_OF_BUBBLES_POPUP_BODY));
-    standardDecorations->SetActive(!argHasPowerUps);
-    powerupDecorations->SetActive(argHasPowerUps);
+    standardDecorations->SetActive(!hasPowerUps);
+    powerupDecorations->SetActive(hasPowerUps);
 }
 
-void LevelFailedScreenElements::SetExitButtonCallback(const Listener<>& argCallback)
+void LevelFailedScreenElements::SetExitButtonCallback(const Listener<>& callback)
 {
-    exitButton->onClick += argCallback;
+    exitButton->onClick += callback;
 }
 
-void LevelFailedScreenElements::SetMapButtonCallback(const Listener<>& argCallback)
+void LevelFailedScreenElements::SetMapButtonCallback(const Listener<>& callback)
 {
-    mapButton->onClick += argCallback;
+    mapButton->onClick += callback;
 }
 
-void LevelFailedScreenElements::SetReplayButtonCallback(const Listener<>& argCallback)
+void LevelFailedScreenElements::SetReplayButtonCallback(const Listener<>& callback)
 {
-    largeReplayButton->onClick += argCallback;
+    largeReplayButton->onClick += callback;
 }
 
 void LevelFailedScreenElements::Describe(FieldVisitor& fields)

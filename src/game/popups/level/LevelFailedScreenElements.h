@@ -17,12 +17,12 @@ public:
     void Init();
     void DoUpdate(const KESTimeVals& timeVals);
 
-    void SetLevelText(const std::string& argText);
+    void SetLevelText(const std::string& text);
     /// The picture reminds a player who has power-ups of them.
-    void SetPowerupState(bool argHasPowerUps);
-    void SetExitButtonCallback(const Listener<>& argCallback);
-    void SetMapButtonCallback(const Listener<>& argCallback);
-    void SetReplayButtonCallback(const Listener<>& argCallback);
+    void SetPowerupState(bool hasPowerUps);
+    void SetExitButtonCallback(const Listener<>& callback);
+    void SetMapButtonCallback(const Listener<>& callback);
+    void SetReplayButtonCallback(const Listener<>& callback);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -24,41 +24,41 @@ namespace vorpex
 {
 VORPEX_COMPONENT(LevelStartController);
 
-void LevelStartController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void LevelStartController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    BubbleLevelPopup::Init(argCurrentLayout, argSupportedLayouts);
+    BubbleLevelPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::SetPlayButtonCallback, Bind<&LevelStartController::OnPlayButtonPressed>(*this));
     ForEachLayout(&Elements::SetExitButtonCallback, Bind<&LevelStartController::OnExitButtonPressed>(*this));
     ForEachLayout(&Elements::Init);
 }
 
-void LevelStartController::SetLevel(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex)
+void LevelStartController::SetLevel(std::shared_ptr<const BubbleBoard> board, int argLevelIndex)
 {
     levelIndex = argLevelIndex;
-    const LocKey message = argBoard->isChallengeLevel ? LocKey::LEVEL_START_CHALLENGE_MESSAGE
-                                                      : LocKey::LEVEL_START_STANDARD_MESSAGE;
+    const LocKey message = board->isChallengeLevel ? LocKey::LEVEL_START_CHALLENGE_MESSAGE
+                                                   : LocKey::LEVEL_START_STANDARD_MESSAGE;
     ForEachLayout(&Elements::SetHeaderText, BubbleGameLogic::instance->GetLevelName(levelIndex));
     ForEachLayout(&Elements::SetBodyText, LocStringExtentions::Get(message));
-    InitializeLevelPreview(std::move(argBoard));
+    InitializeLevelPreview(std::move(board));
 }
 
-void LevelStartController::SetNumStarsEarned(int argCount)
+void LevelStartController::SetNumStarsEarned(int count)
 {
-    const LocKey label = argCount > 0 || isInGameReplay ? LocKey::DOV_REPLAY : LocKey::DOV_PLAY;
+    const LocKey label = count > 0 || isInGameReplay ? LocKey::DOV_REPLAY : LocKey::DOV_PLAY;
     ForEachLayout(&Elements::SetPlayButtonText, LocStringExtentions::Get(label));
-    ForEachLayout(&Elements::SetNumStarsEarned, argCount);
+    ForEachLayout(&Elements::SetNumStarsEarned, count);
 }
 
 // The picture of the board.
 
-void LevelStartController::InitializeLevelPreview(std::shared_ptr<const BubbleBoard> argBoard)
+void LevelStartController::InitializeLevelPreview(std::shared_ptr<const BubbleBoard> board)
 {
-    const int lowestRow = argBoard->bubbleGrid.GetLowestRow();
+    const int lowestRow = board->bubbleGrid.GetLowestRow();
     BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
     if (isInGameReplay)
-        screen.LoadInGameReplayPreviewBoard(std::move(argBoard), levelIndex);
+        screen.LoadInGameReplayPreviewBoard(std::move(board), levelIndex);
     else
-        screen.LoadPreviewBoard(std::move(argBoard), levelIndex, NUM_LEVEL_PREVIEW_ROWS - 1);
+        screen.LoadPreviewBoard(std::move(board), levelIndex, NUM_LEVEL_PREVIEW_ROWS - 1);
     InitializeRenderTextureRig(lowestRow);
     if (!renderTextureRig->IsInitialized())
         return;
@@ -67,7 +67,7 @@ void LevelStartController::InitializeLevelPreview(std::shared_ptr<const BubbleBo
     ForEachLayout(&Elements::SetLevelPreviewAspectRatio, size.x / size.y);
 }
 
-void LevelStartController::InitializeRenderTextureRig(int argLowestRow)
+void LevelStartController::InitializeRenderTextureRig(int lowestRow)
 {
     const Vector2 size = levelPreviewPadding + Vector2{NUM_LEVEL_PREVIEW_COLUMNS, NUM_LEVEL_PREVIEW_ROWS};
     const float pixelsPerUnit =
@@ -78,7 +78,7 @@ void LevelStartController::InitializeRenderTextureRig(int argLowestRow)
                                  BubbleRenderTextureRig::Placement::ByCaller);
     if (!renderTextureRig->IsInitialized())
         return;
-    const float height = BubbleBoardView::GetWorldPositionForGridCoordinates({argLowestRow - 2, 0}).y + 0.5f;
+    const float height = BubbleBoardView::GetWorldPositionForGridCoordinates({lowestRow - 2, 0}).y + 0.5f;
     renderTextureRig->GetTransform().SetPosition({0, height, 0});
 
     const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
@@ -101,9 +101,9 @@ void LevelStartController::FreezeLevelPreview()
 
 // While it shows.
 
-void LevelStartController::UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement)
+void LevelStartController::UpdateRectTransformSize(KESIMultiLayoutElementFull& element)
 {
-    BubbleLevelPopup::UpdateRectTransformSize(argElement);
+    BubbleLevelPopup::UpdateRectTransformSize(element);
     DisplayedLayout<Elements>().SetChallengeLevelFireObjectsActive(NeedsRoomForFire());
 }
 

@@ -18,10 +18,10 @@ public:
 
     // Call these before the popup is shown, in this order.
     void SetIsInGameReplay(bool argIsInGameReplay) { isInGameReplay = argIsInGameReplay; }
-    void SetLevel(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex);
+    void SetLevel(std::shared_ptr<const BubbleBoard> board, int argLevelIndex);
     /// Told at once when it begins to leave: true when the player doesn't play.
-    void AddOnDismissListener(const Listener<bool>& argListener) { onDismiss += argListener; }
-    void SetNumStarsEarned(int argCount);
+    void AddOnDismissListener(const Listener<bool>& listener) { onDismiss += listener; }
+    void SetNumStarsEarned(int count);
 
     int LevelIndex() const { return levelIndex; }
     std::string_view PopupName() const { return isInGameReplay ? "Level Replay" : "Level Start"; }
@@ -29,9 +29,9 @@ public:
     void OnPlayButtonPressed();
     void OnExitButtonPressed();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement) override;
+    void UpdateRectTransformSize(KESIMultiLayoutElementFull& element) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWasDismissed() override;
@@ -49,8 +49,8 @@ private:
     static constexpr int NUM_LEVEL_PREVIEW_COLUMNS = 10;
     static constexpr int NUM_LEVEL_PREVIEW_ROWS = 7;
 
-    void InitializeLevelPreview(std::shared_ptr<const BubbleBoard> argBoard);
-    void InitializeRenderTextureRig(int argLowestRow);
+    void InitializeLevelPreview(std::shared_ptr<const BubbleBoard> board);
+    void InitializeRenderTextureRig(int lowestRow);
     void FreezeLevelPreview();
     void HandlePreLevelBoosterFTUE();
     void DismissToExit();

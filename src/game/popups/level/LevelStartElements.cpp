@@ -22,55 +22,55 @@ void LevelStartElements::DoUpdate(const KESTimeVals& timeVals)
     preLevelBoostersView->DoUpdate(timeVals);
 }
 
-void LevelStartElements::SetHeaderText(const std::string& argText)
+void LevelStartElements::SetHeaderText(const std::string& text)
 {
-    headerText->SetText(argText);
+    headerText->SetText(text);
 }
 
-void LevelStartElements::SetBodyText(const std::string& argText)
+void LevelStartElements::SetBodyText(const std::string& text)
 {
-    bodyText->SetText(argText);
+    bodyText->SetText(text);
 }
 
-void LevelStartElements::SetPlayButtonText(const std::string& argText)
+void LevelStartElements::SetPlayButtonText(const std::string& text)
 {
-    playButtonText->SetText(argText);
+    playButtonText->SetText(text);
 }
 
-void LevelStartElements::SetNumStarsEarned(int argCount)
+void LevelStartElements::SetNumStarsEarned(int count)
 {
     int number = 0;
     for (const Ref<Image>& star : {leftStarImage, centerStarImage, rightStarImage})
-        star->SetOverrideSprite(++number <= argCount ? starFilledSprite : nullptr);
+        star->SetOverrideSprite(++number <= count ? starFilledSprite : nullptr);
 }
 
-void LevelStartElements::SetLevelPreviewTexture(const std::shared_ptr<Texture>& argTexture)
+void LevelStartElements::SetLevelPreviewTexture(const std::shared_ptr<Texture>& texture)
 {
-    levelPreviewImage->texture = argTexture;
-    if (argTexture)
+    levelPreviewImage->texture = texture;
+    if (texture)
         levelPreviewImage->color = Color::White();
 }
 
-void LevelStartElements::SetLevelPreviewAspectRatio(float argWidthByHeight)
+void LevelStartElements::SetLevelPreviewAspectRatio(float widthByHeight)
 {
     if (auto* fitter = levelPreviewImage->Object().GetComponent<KeepAspectRatio>())
-        fitter->SetAspectRatio(argWidthByHeight);
+        fitter->SetAspectRatio(widthByHeight);
 }
 
-void LevelStartElements::SetChallengeLevelFireObjectsActive(bool argIsActive)
+void LevelStartElements::SetChallengeLevelFireObjectsActive(bool isActive)
 {
     for (const Ref<SceneObject>& fire : challengeHeaderFireObjectsToDisable)
-        fire->SetActive(argIsActive);
+        fire->SetActive(isActive);
 }
 
-void LevelStartElements::SetPlayButtonCallback(const Listener<>& argCallback)
+void LevelStartElements::SetPlayButtonCallback(const Listener<>& callback)
 {
-    playButton->onClick += argCallback;
+    playButton->onClick += callback;
 }
 
-void LevelStartElements::SetExitButtonCallback(const Listener<>& argCallback)
+void LevelStartElements::SetExitButtonCallback(const Listener<>& callback)
 {
-    exitButton->onClick += argCallback;
+    exitButton->onClick += callback;
 }
 
 void LevelStartElements::Describe(FieldVisitor& fields)

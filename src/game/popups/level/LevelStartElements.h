@@ -22,15 +22,15 @@ public:
     void Init();
     void DoUpdate(const KESTimeVals& timeVals);
 
-    void SetHeaderText(const std::string& argText);
-    void SetBodyText(const std::string& argText);
-    void SetPlayButtonText(const std::string& argText);
-    void SetNumStarsEarned(int argCount);
-    void SetLevelPreviewTexture(const std::shared_ptr<Texture>& argTexture);
-    void SetLevelPreviewAspectRatio(float argWidthByHeight);
-    void SetChallengeLevelFireObjectsActive(bool argIsActive);
-    void SetPlayButtonCallback(const Listener<>& argCallback);
-    void SetExitButtonCallback(const Listener<>& argCallback);
+    void SetHeaderText(const std::string& text);
+    void SetBodyText(const std::string& text);
+    void SetPlayButtonText(const std::string& text);
+    void SetNumStarsEarned(int count);
+    void SetLevelPreviewTexture(const std::shared_ptr<Texture>& texture);
+    void SetLevelPreviewAspectRatio(float widthByHeight);
+    void SetChallengeLevelFireObjectsActive(bool isActive);
+    void SetPlayButtonCallback(const Listener<>& callback);
+    void SetExitButtonCallback(const Listener<>& callback);
 
     void Describe(FieldVisitor& fields) override;
 

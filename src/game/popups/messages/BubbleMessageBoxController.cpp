@@ -7,48 +7,47 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleMessageBoxController);
 
-void BubbleMessageBoxController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void BubbleMessageBoxController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    DOVMessageBoxController::Init(argCurrentLayout, argSupportedLayouts);
+    DOVMessageBoxController::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::SetCloseButtonCallback, Bind<&BubbleMessageBoxController::Close>(*this));
 }
 
-BubbleMessageBoxController& BubbleMessageBoxController::SetOnCloseAction(Listener<> argAction)
+BubbleMessageBoxController& BubbleMessageBoxController::SetOnCloseAction(Listener<> action)
 {
-    onCloseAction = std::move(argAction);
+    onCloseAction = std::move(action);
     return *this;
 }
 
-BubbleMessageBoxController& BubbleMessageBoxController::SetSpriteImage(const std::string& argImageName)
+BubbleMessageBoxController& BubbleMessageBoxController::SetSpriteImage(const std::string& imageName)
 {
-    const auto sprite = LoadImage(argImageName);
+    const auto sprite = LoadImage(imageName);
     if (!sprite)
-        KESLogger::LogErrorFormat("Messagebox sprite image \"{0}\" not found!", argImageName);
+        KESLogger::LogErrorFormat("Messagebox sprite image \"{0}\" not found!", imageName);
     return SetSpriteImage(sprite);
 }
 
-BubbleMessageBoxController&
-BubbleMessageBoxController::SetSpriteImage(const std::shared_ptr<Sprite>& argSprite)
+BubbleMessageBoxController& BubbleMessageBoxController::SetSpriteImage(const std::shared_ptr<Sprite>& sprite)
 {
-    ForEachLayout(&Elements::SetSpriteImage, argSprite);
+    ForEachLayout(&Elements::SetSpriteImage, sprite);
     return *this;
 }
 
 BubbleMessageBoxController&
-BubbleMessageBoxController::SetTMPSpriteAssetForMainText(const std::shared_ptr<SpriteSet>& argSpriteAsset)
+BubbleMessageBoxController::SetTMPSpriteAssetForMainText(const std::shared_ptr<SpriteSet>& spriteAsset)
 {
-    ForEachLayout(&Elements::SetMainTextSprites, argSpriteAsset);
+    ForEachLayout(&Elements::SetMainTextSprites, spriteAsset);
     return *this;
 }
 
-void BubbleMessageBoxController::SetBackgroundDetailsActive(bool argIsActive)
+void BubbleMessageBoxController::SetBackgroundDetailsActive(bool isActive)
 {
-    ForEachLayout(&Elements::SetBackgroundDetailsActive, argIsActive);
+    ForEachLayout(&Elements::SetBackgroundDetailsActive, isActive);
 }
 
-void BubbleMessageBoxController::SetGodRaysActive(bool argIsActive)
+void BubbleMessageBoxController::SetGodRaysActive(bool isActive)
 {
-    ForEachLayout(&Elements::SetGodRaysActive, argIsActive);
+    ForEachLayout(&Elements::SetGodRaysActive, isActive);
 }
 
 void BubbleMessageBoxController::ViewWillBeShown()

@@ -16,18 +16,17 @@ public:
     using Elements = BubbleMessageBoxElements;
 
     /// Runs after the dismissal has begun.
-    BubbleMessageBoxController& SetOnCloseAction(Listener<> argAction);
+    BubbleMessageBoxController& SetOnCloseAction(Listener<> action);
     /// A picture of the box's image folder.
-    BubbleMessageBoxController& SetSpriteImage(const std::string& argImageName);
-    BubbleMessageBoxController& SetSpriteImage(const std::shared_ptr<Sprite>& argSprite);
+    BubbleMessageBoxController& SetSpriteImage(const std::string& imageName);
+    BubbleMessageBoxController& SetSpriteImage(const std::shared_ptr<Sprite>& sprite);
     /// Where the main text finds its `<sprite>` pictures.
-    BubbleMessageBoxController&
-    SetTMPSpriteAssetForMainText(const std::shared_ptr<SpriteSet>& argSpriteAsset);
+    BubbleMessageBoxController& SetTMPSpriteAssetForMainText(const std::shared_ptr<SpriteSet>& spriteAsset);
     // Ornaments, both off at first: sparkles on the panel, and rays behind it.
-    void SetBackgroundDetailsActive(bool argIsActive);
-    void SetGodRaysActive(bool argIsActive);
+    void SetBackgroundDetailsActive(bool isActive);
+    void SetGodRaysActive(bool isActive);
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void ViewWillBeShown() override;
     void ViewWillBeDismissed() override;
     bool HandleBackButtonPressed() override;

@@ -16,33 +16,33 @@ void BubbleMessageBoxElements::Init()
         spriteImage->Object().SetActive(false);
 }
 
-void BubbleMessageBoxElements::SetCloseButtonCallback(const Listener<>& argCallback)
+void BubbleMessageBoxElements::SetCloseButtonCallback(const Listener<>& callback)
 {
-    closeButton->onClick += argCallback;
+    closeButton->onClick += callback;
 }
 
-void BubbleMessageBoxElements::SetSpriteImage(const std::shared_ptr<Sprite>& argSprite)
+void BubbleMessageBoxElements::SetSpriteImage(const std::shared_ptr<Sprite>& sprite)
 {
-    if (!spriteImage || !argSprite)
+    if (!spriteImage || !sprite)
         return;
     spriteImage->Object().SetActive(true);
-    spriteImage->SetSprite(argSprite);
+    spriteImage->SetSprite(sprite);
 }
 
-void BubbleMessageBoxElements::SetMainTextSprites(const std::shared_ptr<SpriteSet>& argSprites)
+void BubbleMessageBoxElements::SetMainTextSprites(const std::shared_ptr<SpriteSet>& sprites)
 {
-    GetMainTextObject().GetComponent<TextLabel>()->ChangeStyle().sprites = argSprites;
+    GetMainTextObject().GetComponent<TextLabel>()->ChangeStyle().sprites = sprites;
     PerformTextLayout();
 }
 
-void BubbleMessageBoxElements::SetBackgroundDetailsActive(bool argIsActive)
+void BubbleMessageBoxElements::SetBackgroundDetailsActive(bool isActive)
 {
-    backgroundDetails->SetActive(argIsActive);
+    backgroundDetails->SetActive(isActive);
 }
 
-void BubbleMessageBoxElements::SetGodRaysActive(bool argIsActive)
+void BubbleMessageBoxElements::SetGodRaysActive(bool isActive)
 {
-    godRaysEffect->SetActive(argIsActive);
+    godRaysEffect->SetActive(isActive);
 }
 
 void BubbleMessageBoxElements::Describe(FieldVisitor& fields)

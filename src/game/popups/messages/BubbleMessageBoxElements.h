@@ -12,12 +12,12 @@ class BubbleMessageBoxElements : public DOVMessageBoxElements
 public:
     void Init() override;
 
-    void SetCloseButtonCallback(const Listener<>& argCallback);
+    void SetCloseButtonCallback(const Listener<>& callback);
     /// Null keeps the current picture.
-    void SetSpriteImage(const std::shared_ptr<Sprite>& argSprite);
-    void SetMainTextSprites(const std::shared_ptr<SpriteSet>& argSprites);
-    void SetBackgroundDetailsActive(bool argIsActive);
-    void SetGodRaysActive(bool argIsActive);
+    void SetSpriteImage(const std::shared_ptr<Sprite>& sprite);
+    void SetMainTextSprites(const std::shared_ptr<SpriteSet>& sprites);
+    void SetBackgroundDetailsActive(bool isActive);
+    void SetGodRaysActive(bool isActive);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -12,35 +12,35 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleRenderTextureRig);
 
-void BubbleRenderTextureRig::Initialize(Vector2 argWorldSpaceSize, int argPixelWidth, int argPixelHeight,
-                                        Placement argPlacement)
+void BubbleRenderTextureRig::Initialize(Vector2 argWorldSpaceSize, int pixelWidth, int pixelHeight,
+                                        Placement placement)
 {
-    if (argPixelWidth <= 0 || argPixelHeight <= 0) {
+    if (pixelWidth <= 0 || pixelHeight <= 0) {
         KESLogger::LogError(
             "[BubbleRenderTextureRig] Cannot create RenderTexture with negative or zero dimensions.");
         return;
     }
     worldSpaceSize = argWorldSpaceSize;
-    renderTexture = Texture::CreateTarget(argPixelWidth, argPixelHeight);
+    renderTexture = Texture::CreateTarget(pixelWidth, pixelHeight);
     renderTextureCamera->target = renderTexture;
     renderTextureCamera->size = worldSpaceSize.y / 2;
     renderTextureCamera->SetEnabled(true); // without a target it would have drawn onto the screen
-    if (argPlacement == Placement::InStack)
+    if (placement == Placement::InStack)
         PositionNewRig(*this, worldSpaceSize);
 }
 
-void BubbleRenderTextureRig::AddRenderTextureCamera(Camera& argCamera)
+void BubbleRenderTextureRig::AddRenderTextureCamera(Camera& camera)
 {
-    additionalRenderTextureCameras.emplace_back(argCamera);
-    argCamera.target = renderTexture;
+    additionalRenderTextureCameras.emplace_back(camera);
+    camera.target = renderTexture;
 }
 
-void BubbleRenderTextureRig::SetRigActive(bool argIsActive)
+void BubbleRenderTextureRig::SetRigActive(bool isActive)
 {
     for (const Ref<Camera>& camera : additionalRenderTextureCameras)
         if (camera)
-            camera->Object().SetActive(argIsActive);
-    Object().SetActive(argIsActive);
+            camera->Object().SetActive(isActive);
+    Object().SetActive(isActive);
 }
 
 std::shared_ptr<Texture> BubbleRenderTextureRig::GetSnapshotTexture()
@@ -61,18 +61,18 @@ std::shared_ptr<Texture> BubbleRenderTextureRig::GetSnapshotTexture()
     return snapshot;
 }
 
-void BubbleRenderTextureRig::PositionNewRig(BubbleRenderTextureRig& argRig, Vector2 argWorldSpaceSize)
+void BubbleRenderTextureRig::PositionNewRig(BubbleRenderTextureRig& argRig, Vector2 worldSpaceSize)
 {
     auto& rigs = activeRenderTextureRigs;
     std::erase_if(rigs, [&argRig](const auto& rig) { return !rig || rig == &argRig; });
     const auto belowGap = std::ranges::adjacent_find(rigs, [&](const auto& lower, const auto& upper) {
-        return upper->worldSpaceRect.y - lower->worldSpaceRect.Max().y >= argWorldSpaceSize.y;
+        return upper->worldSpaceRect.y - lower->worldSpaceRect.Max().y >= worldSpaceSize.y;
     });
     const auto place = belowGap == rigs.end() ? rigs.end() : std::next(belowGap);
     const float bottom = rigs.empty() ? STACK_BOTTOM_POSITION.y : (*std::prev(place))->worldSpaceRect.Max().y;
     rigs.emplace(place, argRig);
 
-    argRig.worldSpaceRect = {STACK_BOTTOM_POSITION.x, bottom, argWorldSpaceSize.x, argWorldSpaceSize.y};
+    argRig.worldSpaceRect = {STACK_BOTTOM_POSITION.x, bottom, worldSpaceSize.x, worldSpaceSize.y};
     argRig.GetTransform().SetPosition({argRig.worldSpaceRect.Center(), STACK_BOTTOM_POSITION.z});
 }
 

@@ -19,10 +19,10 @@ public:
 
     enum class Placement { ByCaller, InStack };
     /// Logs an error and stays uninitialized unless the texture has a width and a height.
-    void Initialize(Vector2 argWorldSpaceSize, int argPixelWidth, int argPixelHeight, Placement argPlacement);
+    void Initialize(Vector2 argWorldSpaceSize, int pixelWidth, int pixelHeight, Placement placement);
     /// It draws into the same texture, and its object is destroyed with the rig.
-    void AddRenderTextureCamera(Camera& argCamera);
-    void SetRigActive(bool argIsActive);
+    void AddRenderTextureCamera(Camera& camera);
+    void SetRigActive(bool isActive);
     /// A still picture of what the rig films now; null before Initialize. RenderTexture() is another one
     /// afterwards.
     std::shared_ptr<Texture> GetSnapshotTexture();
@@ -35,7 +35,7 @@ public:
     Rect WorldSpaceRect() const { return worldSpaceRect; }
 
     /// Into the lowest gap between two rigs that is high enough, else on top.
-    static void PositionNewRig(BubbleRenderTextureRig& argRig, Vector2 argWorldSpaceSize);
+    static void PositionNewRig(BubbleRenderTextureRig& argRig, Vector2 worldSpaceSize);
     static void RemoveRig(BubbleRenderTextureRig& argRig);
 
     void Describe(FieldVisitor& fields) override;

@@ -11,9 +11,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleUISpaceBubbleViewRenderer);
 
-void BubbleUISpaceBubbleViewRenderer::Init(SceneObject& argObjectToRender)
+void BubbleUISpaceBubbleViewRenderer::Init(SceneObject& objectToRender)
 {
-    InitializeRenderTextureRig(argObjectToRender);
+    InitializeRenderTextureRig(objectToRender);
     previewImage->SetEnabled(false);
 }
 
@@ -22,7 +22,7 @@ bool BubbleUISpaceBubbleViewRenderer::IsInitialized() const
     return renderTextureRig && renderTextureRig->IsInitialized();
 }
 
-void BubbleUISpaceBubbleViewRenderer::InitializeRenderTextureRig(SceneObject& argObjectToRender)
+void BubbleUISpaceBubbleViewRenderer::InitializeRenderTextureRig(SceneObject& objectToRender)
 {
     DestroyRig();
     bubbleRenderImage->GetRectTransform().SetAnchors(-extendedBounds / 2, Vector2{1, 1} + extendedBounds / 2);
@@ -30,8 +30,8 @@ void BubbleUISpaceBubbleViewRenderer::InitializeRenderTextureRig(SceneObject& ar
     // The rig waits below this object: a renderer that never becomes active gets no OnDestroyed.
     SceneObject& rig = renderTextureRigPrefab->Instantiate(&Object(), Template::Start::Inactive);
     renderTextureRig = rig.GetComponent<BubbleRenderTextureRig>();
-    argObjectToRender.SetParent(&rig, SceneObject::Pose::KeepLocal);
-    argObjectToRender.GetTransform().SetLocalPosition({});
+    objectToRender.SetParent(&rig, SceneObject::Pose::KeepLocal);
+    objectToRender.GetTransform().SetLocalPosition({});
 }
 
 void BubbleUISpaceBubbleViewRenderer::OnFrame(float)
@@ -50,10 +50,10 @@ void BubbleUISpaceBubbleViewRenderer::OnFrame(float)
     bubbleRenderImage->color = Color::White();
 }
 
-void BubbleUISpaceBubbleViewRenderer::SetRigActive(bool argIsActive)
+void BubbleUISpaceBubbleViewRenderer::SetRigActive(bool isActive)
 {
     if (IsInitialized())
-        renderTextureRig->SetRigActive(argIsActive);
+        renderTextureRig->SetRigActive(isActive);
 }
 
 void BubbleUISpaceBubbleViewRenderer::DestroyRig()

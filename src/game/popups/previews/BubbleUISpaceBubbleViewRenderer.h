@@ -17,7 +17,7 @@ class BubbleUISpaceBubbleViewRenderer : public Component
 {
 public:
     /// Takes the object over, and destroys the one that it showed before.
-    void Init(SceneObject& argObjectToRender);
+    void Init(SceneObject& objectToRender);
     bool IsInitialized() const;
 
     void Describe(FieldVisitor& fields) override;
@@ -30,8 +30,8 @@ protected:
     void OnDestroyed() override { DestroyRig(); }
 
 private:
-    void InitializeRenderTextureRig(SceneObject& argObjectToRender);
-    void SetRigActive(bool argIsActive);
+    void InitializeRenderTextureRig(SceneObject& objectToRender);
+    void SetRigActive(bool isActive);
     void DestroyRig();
 
     Ref<RawImage> bubbleRenderImage;

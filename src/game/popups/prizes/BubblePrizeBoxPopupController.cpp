@@ -19,20 +19,20 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubblePrizeBoxPopupController);
 
-std::string BubblePrizeBoxPopupController::GetPopupNameForAnalytics(BubblePrizeBoxPopupType argType)
+std::string BubblePrizeBoxPopupController::GetPopupNameForAnalytics(BubblePrizeBoxPopupType type)
 {
-    return "PrizeBox" + GetEntryPointNameForAnalytics(argType);
+    return "PrizeBox" + GetEntryPointNameForAnalytics(type);
 }
 
-std::string BubblePrizeBoxPopupController::GetEntryPointNameForAnalytics(BubblePrizeBoxPopupType argType)
+std::string BubblePrizeBoxPopupController::GetEntryPointNameForAnalytics(BubblePrizeBoxPopupType type)
 {
-    return argType == BubblePrizeBoxPopupType::SagaMapLevel ? "SagaMap" : "InvalidPrizeBox";
+    return type == BubblePrizeBoxPopupType::SagaMapLevel ? "SagaMap" : "InvalidPrizeBox";
 }
 
-void BubblePrizeBoxPopupController::Init(BubblePrizeBoxData argBox)
+void BubblePrizeBoxPopupController::Init(BubblePrizeBoxData box)
 {
     using Self = BubblePrizeBoxPopupController;
-    prizeBoxData = std::move(argBox);
+    prizeBoxData = std::move(box);
     ForEachLayout(&Elements::Init, prizeBoxData);
     ForEachLayout(&Elements::SetOnClaimButtonPressedCallback, Bind<&Self::HandleClaimButtonPressed>(*this));
     ForEachLayout(&Elements::SetOnRewardButtonPressedCallback, Bind<&Self::HandleRewardButtonPressed>(*this));
@@ -125,22 +125,22 @@ void BubblePrizeBoxPopupController::Grant(Doubled doubled)
         KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
-void BubblePrizeBoxPopupController::GrantSecondHalf(const BubblePrizeBoxData& argBox)
+void BubblePrizeBoxPopupController::GrantSecondHalf(const BubblePrizeBoxData& box)
 {
     BubbleAdManager::gameInstance()->OnPrizeBoxRewardedVideoShown();
-    BubbleInventoryManager::instance->AddItemsFromPrizeBox(argBox);
-    SendAnalyticsEventsForPrizeBox(argBox, Doubled::Yes);
+    BubbleInventoryManager::instance->AddItemsFromPrizeBox(box);
+    SendAnalyticsEventsForPrizeBox(box, Doubled::Yes);
     BubbleUIManager::gameInstance()->SyncInventoryHeaderCoinCount();
     BubbleGameLogic::instance->Footer().RefreshPowerUpButtonsChargeState();
     KESAppManager::instance->SaveApplicationState(true, false);
 }
 
-void BubblePrizeBoxPopupController::SendAnalyticsEventsForPrizeBox(const BubblePrizeBoxData& argBox,
+void BubblePrizeBoxPopupController::SendAnalyticsEventsForPrizeBox(const BubblePrizeBoxData& box,
                                                                    Doubled doubled)
 {
     const std::string_view location = doubled == Doubled::Yes ? "RVDoubleSagaMap" : "SagaMap";
     ClaimedRewards claimed;
-    for (const BubblePrizeBoxItemData& item : argBox.GetItemDataList()) {
+    for (const BubblePrizeBoxItemData& item : box.GetItemDataList()) {
         const auto* info = BubbleInventoryItemDefinitions::instance()->GetItemInfoForID(item.itemID);
         if (dynamic_cast<const BubbleCoinItemInfo*>(info))
             LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(item.count, location));
@@ -154,9 +154,9 @@ void BubblePrizeBoxPopupController::SendAnalyticsEventsForPrizeBox(const BubbleP
 
 // Leaving.
 
-void BubblePrizeBoxPopupController::HandleLayoutChanged(const KESLayout& argLayout)
+void BubblePrizeBoxPopupController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESPopup::HandleLayoutChanged(argLayout);
+    KESPopup::HandleLayoutChanged(layout);
     ForEachLayout(&Elements::CancelClaimRewardsSequence); // its targets have moved; the counter catches up
 }
 

@@ -14,21 +14,21 @@ enum class BubblePrizeBoxPopupType { None = 0, SagaMapLevel = 1 };
 class BubblePrizeBoxPopupController : public KESPopup<BubblePrizeBoxPopupElements>
 {
 public:
-    static std::string GetPopupNameForAnalytics(BubblePrizeBoxPopupType argType);
-    static std::string GetEntryPointNameForAnalytics(BubblePrizeBoxPopupType argType);
+    static std::string GetPopupNameForAnalytics(BubblePrizeBoxPopupType type);
+    static std::string GetEntryPointNameForAnalytics(BubblePrizeBoxPopupType type);
 
     using KESPopup::Init;
     /// Call it before the popup is shown.
-    void Init(BubblePrizeBoxData argBox);
-    void SetPrizeBoxPopupType(BubblePrizeBoxPopupType argType) { prizeBoxPopupType = argType; }
+    void Init(BubblePrizeBoxData box);
+    void SetPrizeBoxPopupType(BubblePrizeBoxPopupType type) { prizeBoxPopupType = type; }
     /// Called once, just before the popup destroys itself.
-    void SetOnDismissedCallback(Listener<> argCallback) { onDismissedCallback = std::move(argCallback); }
+    void SetOnDismissedCallback(Listener<> callback) { onDismissedCallback = std::move(callback); }
 
     // Both do nothing during a claim or a video.
     void HandleClaimButtonPressed();
     void HandleRewardButtonPressed();
 
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     void ViewWillBeDismissed() override;
     void ViewWasDismissed() override;
@@ -41,8 +41,8 @@ private:
     void HandleVideoFinished(bool isRewarded);
     void Grant(Doubled doubled);
     /// For a video's reward that comes after the player has claimed the box as it is.
-    static void GrantSecondHalf(const BubblePrizeBoxData& argBox);
-    static void SendAnalyticsEventsForPrizeBox(const BubblePrizeBoxData& argBox, Doubled doubled);
+    static void GrantSecondHalf(const BubblePrizeBoxData& box);
+    static void SendAnalyticsEventsForPrizeBox(const BubblePrizeBoxData& box, Doubled doubled);
     void Leave() { Dismiss(); }
     void Finish();
 

@@ -21,14 +21,14 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubblePrizeBoxPopupElements);
 
-void BubblePrizeBoxPopupElements::Init(const BubblePrizeBoxData& argBox)
+void BubblePrizeBoxPopupElements::Init(const BubblePrizeBoxData& box)
 {
     SetButtonsShown(0, false);
     rewardButton->Object().SetActive(BubbleGameLogic::IsRewardedVideoEnabled());
     prizeContainer->SetActive(false);
 
     const BubbleUIAnimationParameters& parameters = BubbleUIAnimationParameters::instance();
-    std::vector<BubblePrizeBoxItemData> contents = argBox.GetItemDataList();
+    std::vector<BubblePrizeBoxItemData> contents = box.GetItemDataList();
     std::sort(contents.begin(), contents.end());
     for (const BubblePrizeBoxItemData& data : contents) {
         const auto* info = BubbleInventoryItemDefinitions::instance()->GetItemInfoForID(data.itemID);
@@ -55,14 +55,14 @@ void BubblePrizeBoxPopupElements::Init(const BubblePrizeBoxData& argBox)
     }
 }
 
-void BubblePrizeBoxPopupElements::SetOnClaimButtonPressedCallback(const Listener<>& argCallback)
+void BubblePrizeBoxPopupElements::SetOnClaimButtonPressedCallback(const Listener<>& callback)
 {
-    claimButton->onClick += argCallback;
+    claimButton->onClick += callback;
 }
 
-void BubblePrizeBoxPopupElements::SetOnRewardButtonPressedCallback(const Listener<>& argCallback)
+void BubblePrizeBoxPopupElements::SetOnRewardButtonPressedCallback(const Listener<>& callback)
 {
-    rewardButton->onClick += argCallback;
+    rewardButton->onClick += callback;
 }
 
 void BubblePrizeBoxPopupElements::SetButtonsShown(float alpha, bool areInteractable)

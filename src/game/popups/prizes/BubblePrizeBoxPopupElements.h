@@ -19,9 +19,9 @@ public:
     static constexpr float BURST_PARTICLE_DURATION = 0.3f;        // seconds between items that double
 
     /// Items without a catalogue entry aren't shown.
-    void Init(const BubblePrizeBoxData& argBox);
-    void SetOnClaimButtonPressedCallback(const Listener<>& argCallback);
-    void SetOnRewardButtonPressedCallback(const Listener<>& argCallback);
+    void Init(const BubblePrizeBoxData& box);
+    void SetOnClaimButtonPressedCallback(const Listener<>& callback);
+    void SetOnRewardButtonPressedCallback(const Listener<>& callback);
 
     /// The box scales in and opens, its items burst out one by one, then the buttons appear.
     void PlayOpeningAnimation();
@@ -31,11 +31,11 @@ public:
     // In BubblePrizeBoxPopupElementsClaim.cpp.
 
     /// The items leave the popup, which may then go: coins to their counter, the rest to the map's button.
-    /// `argOnCompleted` also comes when it is cancelled.
-    void PerformClaimRewardsAnimation(const Listener<>& argOnStarted, const Listener<>& argOnCompleted);
+    /// `onCompleted` also comes when it is cancelled.
+    void PerformClaimRewardsAnimation(const Listener<>& onStarted, const Listener<>& onCompleted);
     /// Shows the doubled amounts one by one, then claims them.
-    void PerformDoubleRewardsAnimation(const BubblePrizeBoxData& argDoubledBox,
-                                       const Listener<>& argOnStarted, const Listener<>& argOnCompleted);
+    void PerformDoubleRewardsAnimation(const BubblePrizeBoxData& doubledBox, const Listener<>& onStarted,
+                                       const Listener<>& onCompleted);
     void CancelClaimRewardsSequence();
 
     void Describe(FieldVisitor& fields) override;

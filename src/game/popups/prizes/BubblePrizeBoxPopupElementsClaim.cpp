@@ -27,14 +27,14 @@ static RectTransform& PrizeTargetButton()
     return BubbleUIManager::gameInstance()->SagaMapFooter()->GetCurrentLevelButtonRectTransform();
 }
 
-void BubblePrizeBoxPopupElements::PerformDoubleRewardsAnimation(const BubblePrizeBoxData& argDoubledBox,
-                                                                const Listener<>& argOnStarted,
-                                                                const Listener<>& argOnCompleted)
+void BubblePrizeBoxPopupElements::PerformDoubleRewardsAnimation(const BubblePrizeBoxData& doubledBox,
+                                                                const Listener<>& onStarted,
+                                                                const Listener<>& onCompleted)
 {
     const auto sequence = std::make_shared<KESTweenSequencer>();
     float delay = 0;
     for (std::size_t index = 0; index < items.size(); ++index) {
-        items[index].data = *argDoubledBox[items[index].data.itemID];
+        items[index].data = *doubledBox[items[index].data.itemID];
         const Listener<> reveal(*items[index].view, [item = items[index], index] {
             item.view->SetAmount(item.data);
             item.view->PlayBurstParticles();
@@ -43,15 +43,14 @@ void BubblePrizeBoxPopupElements::PerformDoubleRewardsAnimation(const BubblePriz
         sequence->AddTweener(KESGenericTweener::CreateDelay(delay, reveal));
         delay += BURST_PARTICLE_DURATION;
     }
-    const Listener<> claim(*this, [this, argOnStarted, argOnCompleted] {
-        PerformClaimRewardsAnimation(argOnStarted, argOnCompleted);
-    });
+    const Listener<> claim(
+        *this, [this, onStarted, onCompleted] { PerformClaimRewardsAnimation(onStarted, onCompleted); });
     sequence->AddTweener(KESGenericTweener::CreateDelay(delay, claim));
     sequence->StartSequence();
 }
 
-void BubblePrizeBoxPopupElements::PerformClaimRewardsAnimation(const Listener<>& argOnStarted,
-                                                               const Listener<>& argOnCompleted)
+void BubblePrizeBoxPopupElements::PerformClaimRewardsAnimation(const Listener<>& onStarted,
+                                                               const Listener<>& onCompleted)
 {
     FinishOpeningAnimation(); // the back key doesn't wait for the buttons
     prizeContainer->SetParent(&KESUIManager::instance->GetUiRoot()->Object());
@@ -71,11 +70,11 @@ void BubblePrizeBoxPopupElements::PerformClaimRewardsAnimation(const Listener<>&
             delay += step;
         }
     }
-    claimRewardsSequence->onSequenceStarted += argOnStarted;
-    claimRewardsSequence->onSequenceCompleted += [prizes = prizeContainer, argOnCompleted](bool, bool) {
+    claimRewardsSequence->onSequenceStarted += onStarted;
+    claimRewardsSequence->onSequenceCompleted += [prizes = prizeContainer, onCompleted](bool, bool) {
         if (prizes)
             prizes->Destroy();
-        argOnCompleted();
+        onCompleted();
     };
     claimRewardsSequence->StartSequence();
 }

@@ -15,32 +15,31 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubblePrizeBoxPopupItemView);
 
-void BubblePrizeBoxPopupItemView::SetItemImage(std::shared_ptr<Sprite> argSprite)
+void BubblePrizeBoxPopupItemView::SetItemImage(std::shared_ptr<Sprite> sprite)
 {
-    itemImage->SetSprite(std::move(argSprite));
+    itemImage->SetSprite(std::move(sprite));
 }
 
-void BubblePrizeBoxPopupItemView::SetAmount(const BubblePrizeBoxItemData& argItem)
+void BubblePrizeBoxPopupItemView::SetAmount(const BubblePrizeBoxItemData& item)
 {
-    SetTimerVisible(argItem.countIsTimeMinutes);
-    SetItemCount(argItem.countIsTimeMinutes ? -1 : argItem.count);
-    SetTimerDuration(argItem.countIsTimeMinutes ? argItem.count : 0);
+    SetTimerVisible(item.countIsTimeMinutes);
+    SetItemCount(item.countIsTimeMinutes ? -1 : item.count);
+    SetTimerDuration(item.countIsTimeMinutes ? item.count : 0);
 }
 
-void BubblePrizeBoxPopupItemView::SetTimerVisible(bool argIsVisible)
+void BubblePrizeBoxPopupItemView::SetTimerVisible(bool isVisible)
 {
-    timerContainer->SetActive(argIsVisible);
+    timerContainer->SetActive(isVisible);
 }
 
-void BubblePrizeBoxPopupItemView::SetItemCount(int argCount)
+void BubblePrizeBoxPopupItemView::SetItemCount(int count)
 {
-    itemCountText->SetText(argCount < 0 ? "" : GroupedNumber(argCount));
+    itemCountText->SetText(count < 0 ? "" : GroupedNumber(count));
 }
 
-void BubblePrizeBoxPopupItemView::SetTimerDuration(int argMinutes)
+void BubblePrizeBoxPopupItemView::SetTimerDuration(int minutes)
 {
-    timerText->SetText(
-        KESUtil::GetUserFriendlyTimeString(argMinutes * 60, KESLocalization::currentCulture()));
+    timerText->SetText(KESUtil::GetUserFriendlyTimeString(minutes * 60, KESLocalization::currentCulture()));
 }
 
 void BubblePrizeBoxPopupItemView::PlayItemAppearParticles()

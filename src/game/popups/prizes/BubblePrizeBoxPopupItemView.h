@@ -12,12 +12,12 @@ struct BubblePrizeBoxItemData;
 class BubblePrizeBoxPopupItemView : public Component
 {
 public:
-    void SetItemImage(std::shared_ptr<Sprite> argSprite);
+    void SetItemImage(std::shared_ptr<Sprite> sprite);
     /// Its count, or the timer for minutes of unlimited use.
-    void SetAmount(const BubblePrizeBoxItemData& argItem);
-    void SetTimerVisible(bool argIsVisible);
-    void SetItemCount(int argCount); // negative: no text
-    void SetTimerDuration(int argMinutes);
+    void SetAmount(const BubblePrizeBoxItemData& item);
+    void SetTimerVisible(bool isVisible);
+    void SetItemCount(int count); // negative: no text
+    void SetTimerDuration(int minutes);
 
     void PlayItemAppearParticles();
     void PlayBurstParticles();

@@ -26,11 +26,10 @@ void PlaySettingsTap()
 }
 } // namespace
 
-void BubbleSettingsMenuController::Init(const KESLayout& argCurrentLayout,
-                                        const KESLayout& argSupportedLayouts)
+void BubbleSettingsMenuController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
     using Self = BubbleSettingsMenuController;
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     popupName = BubbleGameLogic::instance->IsGameInProgress() ? "Settings In Game" : "Settings Saga Map";
     ForEachLayout([this](Elements& elements) {
         elements.Init(popupName);
@@ -46,21 +45,21 @@ void BubbleSettingsMenuController::Init(const KESLayout& argCurrentLayout,
     });
 }
 
-void BubbleSettingsMenuController::SetIsShownInGame(bool argIsInGame)
+void BubbleSettingsMenuController::SetIsShownInGame(bool isInGame)
 {
-    ForEachLayout(&Elements::SetIsShownInGame, argIsInGame);
-    ForEachLayout(&Elements::SetHeaderLabel, argIsInGame ? BubbleGameLogic::instance->GetLevelName()
-                                                         : LocStringExtentions::Get(LocKey::DOV_SETTINGS));
+    ForEachLayout(&Elements::SetIsShownInGame, isInGame);
+    ForEachLayout(&Elements::SetHeaderLabel, isInGame ? BubbleGameLogic::instance->GetLevelName()
+                                                      : LocStringExtentions::Get(LocKey::DOV_SETTINGS));
 }
 
-void BubbleSettingsMenuController::SetGoalsFeatureUIVisible(bool argIsVisible)
+void BubbleSettingsMenuController::SetGoalsFeatureUIVisible(bool isVisible)
 {
-    ForEachLayout(&Elements::SetGoalsFeatureUIVisible, argIsVisible);
+    ForEachLayout(&Elements::SetGoalsFeatureUIVisible, isVisible);
 }
 
-void BubbleSettingsMenuController::UpdateCustomerSupportBadge(bool argShow)
+void BubbleSettingsMenuController::UpdateCustomerSupportBadge(bool show)
 {
-    ForEachLayout(&Elements::UpdateCustomerSupportBadge, argShow);
+    ForEachLayout(&Elements::UpdateCustomerSupportBadge, show);
 }
 
 void BubbleSettingsMenuController::Refresh()
@@ -77,11 +76,11 @@ void BubbleSettingsMenuController::ViewWillBeShown()
     SetGoalsFeatureUIVisible(DOVGoalsManager::IsGoalsEnabled());
 }
 
-bool BubbleSettingsMenuController::Dismiss(Music argMusic)
+bool BubbleSettingsMenuController::Dismiss(Music music)
 {
     if (!KESPopup::Dismiss())
         return false;
-    if (argMusic == Music::Resume)
+    if (music == Music::Resume)
         BubbleMusicManager::gameInstance()->ResumeMusic();
     BubbleAudioHooks::instance().windowOutSound.Play();
     return true;
@@ -107,46 +106,46 @@ void BubbleSettingsMenuController::Close()
 
 // Switches.
 
-void BubbleSettingsMenuController::OnSfxSettingToggled(bool argIsOn)
+void BubbleSettingsMenuController::OnSfxSettingToggled(bool isOn)
 {
     PlaySettingsTap();
-    BubbleUserSettings::instance().SetAreSoundsEnabled(argIsOn);
-    FinishSwitching("Sound", "Sound", argIsOn);
+    BubbleUserSettings::instance().SetAreSoundsEnabled(isOn);
+    FinishSwitching("Sound", "Sound", isOn);
 }
 
-void BubbleSettingsMenuController::OnMusicSettingToggled(bool argIsOn)
+void BubbleSettingsMenuController::OnMusicSettingToggled(bool isOn)
 {
     PlaySettingsTap();
-    BubbleUserSettings::instance().SetIsMusicEnabled(argIsOn);
-    FinishSwitching("Music", "Music", argIsOn);
+    BubbleUserSettings::instance().SetIsMusicEnabled(isOn);
+    FinishSwitching("Music", "Music", isOn);
 }
 
-void BubbleSettingsMenuController::OnBubbleSymbolsSettingToggled(bool argIsOn)
+void BubbleSettingsMenuController::OnBubbleSymbolsSettingToggled(bool isOn)
 {
     PlaySettingsTap();
-    BubbleUserSettings::instance().SetAreBubbleSymbolsEnabled(argIsOn);
-    FinishSwitching("BubbleSymbols", "Symbols", argIsOn);
+    BubbleUserSettings::instance().SetAreBubbleSymbolsEnabled(isOn);
+    FinishSwitching("BubbleSymbols", "Symbols", isOn);
 }
 
-void BubbleSettingsMenuController::OnDailyGoalsNotificationSettingToggled(bool argIsOn)
+void BubbleSettingsMenuController::OnDailyGoalsNotificationSettingToggled(bool isOn)
 {
     static constexpr std::string_view NAME = "DailyGoalNotifications";
     PlaySettingsTap();
     LogPopupClicked(popupName, NAME);
     // They stay off until the device allows notifications.
-    DOVGoalsManager::instance->SetGoalNotificationsEnabled(argIsOn, [] {
+    DOVGoalsManager::instance->SetGoalNotificationsEnabled(isOn, [] {
         LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(
             NAME, DOVGoalsManager::instance->goalNotificationsEnabled ? "True" : "False"));
     });
     Refresh();
 }
 
-void BubbleSettingsMenuController::FinishSwitching(std::string_view argOption, std::string_view argSetting,
-                                                   bool argIsOn)
+void BubbleSettingsMenuController::FinishSwitching(std::string_view option, std::string_view setting,
+                                                   bool isOn)
 {
     Refresh(); // the overlays, and the layout that shows when the device is turned
-    LogPopupClicked(popupName, argOption);
-    LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(argSetting, argIsOn ? "True" : "False"));
+    LogPopupClicked(popupName, option);
+    LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(setting, isOn ? "True" : "False"));
 }
 
 // Leaving the level.
@@ -172,8 +171,7 @@ void BubbleSettingsMenuController::OnReplayButtonPressed()
     ShowBoosterLostWarningPopup(LocKey::DOV_REPLAY, Bind<&BubbleSettingsMenuController::ReplayGame>(*this));
 }
 
-void BubbleSettingsMenuController::ShowBoosterLostWarningPopup(LocKey argButtonText,
-                                                               const Listener<>& argAction)
+void BubbleSettingsMenuController::ShowBoosterLostWarningPopup(LocKey buttonText, const Listener<>& action)
 {
     using LocStringExtentions::Get;
     static constexpr std::string_view WARNING_NAME = "LevelQuitVerification";
@@ -181,15 +179,15 @@ void BubbleSettingsMenuController::ShowBoosterLostWarningPopup(LocKey argButtonT
     BubbleMessageBoxController* box = ui.CreateGameMessageBox();
     if (!box)
         return;
-    const Listener<> confirm = [argAction] {
+    const Listener<> confirm = [action] {
         LogPopupClicked(WARNING_NAME, "Replay/Quit");
-        argAction();
+        action();
     };
     box->SetOnCloseAction([] { LogPopupClicked(WARNING_NAME, "Close"); })
         .SetSpriteImage("img_messagebox_warning")
         .SetTitle(Get(LocKey::WARNING_WILL_LOSE_BOOSTERS_HEADER))
         .SetMainText(Get(LocKey::WARNING_WILL_LOSE_BOOSTERS))
-        .SetButton1(Get(argButtonText), confirm, MessageBoxButtonColor::Blue);
+        .SetButton1(Get(buttonText), confirm, MessageBoxButtonColor::Blue);
     ui.ShowView(*box, WARNING_NAME, {.openedBy = OpenedBy::Player});
 }
 
@@ -210,7 +208,7 @@ void BubbleSettingsMenuController::ReplayGame()
     BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
     session.OnGameLost();
     BubbleUIManager::gameInstance()->ShowLevelSelectPopup(session.LevelIndex(), {}, {},
-                                                          /*argIsInGameReplay=*/true);
+                                                          /*isInGameReplay=*/true);
 }
 
 } // namespace vorpex

@@ -15,33 +15,33 @@ public:
     enum class Music { Resume, StayPaused };
 
     /// In a level it is titled with the level's name, and offers the map and a replay.
-    void SetIsShownInGame(bool argIsInGame);
-    void SetGoalsFeatureUIVisible(bool argIsVisible);
-    void UpdateCustomerSupportBadge(bool argShow);
+    void SetIsShownInGame(bool isInGame);
+    void SetGoalsFeatureUIVisible(bool isVisible);
+    void UpdateCustomerSupportBadge(bool show);
     /// Sets the switches of all layouts as stored.
     void Refresh();
     const std::string& PopupName() const { return popupName; }
     /// False when it is leaving already.
-    bool Dismiss(Music argMusic);
+    bool Dismiss(Music music);
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void ViewWillBeShown() override;
     bool HandleBackButtonPressed() override;
     bool clickingDimmerDismissesView() override { return true; }
     void ViewDismissedByClickingDimmer() override { Close(); }
 
 private:
-    void OnSfxSettingToggled(bool argIsOn);
-    void OnMusicSettingToggled(bool argIsOn);
-    void OnBubbleSymbolsSettingToggled(bool argIsOn);
-    void OnDailyGoalsNotificationSettingToggled(bool argIsOn);
-    void FinishSwitching(std::string_view argOption, std::string_view argSetting, bool argIsOn);
+    void OnSfxSettingToggled(bool isOn);
+    void OnMusicSettingToggled(bool isOn);
+    void OnBubbleSymbolsSettingToggled(bool isOn);
+    void OnDailyGoalsNotificationSettingToggled(bool isOn);
+    void FinishSwitching(std::string_view option, std::string_view setting, bool isOn);
 
     void OnCloseButtonPressed();
     void Close();
     void OnMapButtonPressed();
     void OnReplayButtonPressed();
-    void ShowBoosterLostWarningPopup(LocKey argButtonText, const Listener<>& argAction);
+    void ShowBoosterLostWarningPopup(LocKey buttonText, const Listener<>& action);
     void ExitGame();
     void ReplayGame();
 

@@ -32,10 +32,10 @@ void ShowSwitch(Toggle& toggle, Image& offOverlay, bool isOn)
 }
 } // namespace
 
-void LogSettingsButton(std::string_view argPopupName, std::string_view argOption)
+void LogSettingsButton(std::string_view popupName, std::string_view option)
 {
-    LogPopupClicked(argPopupName, argOption);
-    LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(argOption));
+    LogPopupClicked(popupName, option);
+    LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(option));
 }
 
 void BubbleSettingsMenuElements::Init(const std::string& argPopupName)
@@ -61,62 +61,62 @@ void BubbleSettingsMenuElements::ShowStoredSettings()
     dailyGoalsNotificationSettingToggle->SetIsOnSilently(DOVGoalsManager::instance->goalNotificationsEnabled);
 }
 
-void BubbleSettingsMenuElements::SetHeaderLabel(const std::string& argText)
+void BubbleSettingsMenuElements::SetHeaderLabel(const std::string& text)
 {
-    headerLabel->SetText(argText);
+    headerLabel->SetText(text);
 }
 
-void BubbleSettingsMenuElements::SetIsShownInGame(bool argIsInGame)
+void BubbleSettingsMenuElements::SetIsShownInGame(bool isInGame)
 {
-    footerButtons->SetActive(argIsInGame);
+    footerButtons->SetActive(isInGame);
 }
 
-void BubbleSettingsMenuElements::SetGoalsFeatureUIVisible(bool argIsVisible)
+void BubbleSettingsMenuElements::SetGoalsFeatureUIVisible(bool isVisible)
 {
-    dailyGoalsNotificationSettingContainer->SetActive(argIsVisible);
+    dailyGoalsNotificationSettingContainer->SetActive(isVisible);
 }
 
-void BubbleSettingsMenuElements::UpdateCustomerSupportBadge(bool argShow)
+void BubbleSettingsMenuElements::UpdateCustomerSupportBadge(bool show)
 {
-    helpButtonBadge->Object().SetActive(argShow);
+    helpButtonBadge->Object().SetActive(show);
 }
 
 // Callbacks.
 
-void BubbleSettingsMenuElements::SetCloseButtonCallback(const Listener<>& argAction)
+void BubbleSettingsMenuElements::SetCloseButtonCallback(const Listener<>& action)
 {
-    closeButton->onClick += argAction;
+    closeButton->onClick += action;
 }
 
-void BubbleSettingsMenuElements::SetMapButtonCallback(const Listener<>& argAction)
+void BubbleSettingsMenuElements::SetMapButtonCallback(const Listener<>& action)
 {
-    mapButton->onClick += argAction;
+    mapButton->onClick += action;
 }
 
-void BubbleSettingsMenuElements::SetReplayButtonCallback(const Listener<>& argAction)
+void BubbleSettingsMenuElements::SetReplayButtonCallback(const Listener<>& action)
 {
-    replayButton->onClick += argAction;
+    replayButton->onClick += action;
 }
 
-void BubbleSettingsMenuElements::SetSfxToggleValueChangedCallback(const Listener<bool>& argAction)
+void BubbleSettingsMenuElements::SetSfxToggleValueChangedCallback(const Listener<bool>& action)
 {
-    soundEffectsSettingToggle->onValueChanged += argAction;
+    soundEffectsSettingToggle->onValueChanged += action;
 }
 
-void BubbleSettingsMenuElements::SetMusicToggleValueChangedCallback(const Listener<bool>& argAction)
+void BubbleSettingsMenuElements::SetMusicToggleValueChangedCallback(const Listener<bool>& action)
 {
-    musicSettingToggle->onValueChanged += argAction;
+    musicSettingToggle->onValueChanged += action;
 }
 
-void BubbleSettingsMenuElements::SetBubbleSymbolsToggleValueChangedCallback(const Listener<bool>& argAction)
+void BubbleSettingsMenuElements::SetBubbleSymbolsToggleValueChangedCallback(const Listener<bool>& action)
 {
-    bubbleSymbolsSettingToggle->onValueChanged += argAction;
+    bubbleSymbolsSettingToggle->onValueChanged += action;
 }
 
 void BubbleSettingsMenuElements::SetDailyGoalsNotificationSettingToggleValueChangedCallback(
-    const Listener<bool>& argAction)
+    const Listener<bool>& action)
 {
-    dailyGoalsNotificationSettingToggle->onValueChanged += argAction;
+    dailyGoalsNotificationSettingToggle->onValueChanged += action;
 }
 
 // Buttons that lead out of the game.

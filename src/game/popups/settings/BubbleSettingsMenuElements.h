@@ -18,21 +18,21 @@ public:
     /// Shows the stored settings. The name is the popup's, for analytics.
     void Init(const std::string& argPopupName);
 
-    void SetHeaderLabel(const std::string& argText);
+    void SetHeaderLabel(const std::string& text);
     /// The map and replay buttons show only in a level.
-    void SetIsShownInGame(bool argIsInGame);
-    void SetGoalsFeatureUIVisible(bool argIsVisible);
-    void UpdateCustomerSupportBadge(bool argShow);
+    void SetIsShownInGame(bool isInGame);
+    void SetGoalsFeatureUIVisible(bool isVisible);
+    void UpdateCustomerSupportBadge(bool show);
     /// Sets the switches as stored, without calling their callbacks.
     void ShowStoredSettings();
 
-    void SetCloseButtonCallback(const Listener<>& argAction);
-    void SetMapButtonCallback(const Listener<>& argAction);
-    void SetReplayButtonCallback(const Listener<>& argAction);
-    void SetSfxToggleValueChangedCallback(const Listener<bool>& argAction);
-    void SetMusicToggleValueChangedCallback(const Listener<bool>& argAction);
-    void SetBubbleSymbolsToggleValueChangedCallback(const Listener<bool>& argAction);
-    void SetDailyGoalsNotificationSettingToggleValueChangedCallback(const Listener<bool>& argAction);
+    void SetCloseButtonCallback(const Listener<>& action);
+    void SetMapButtonCallback(const Listener<>& action);
+    void SetReplayButtonCallback(const Listener<>& action);
+    void SetSfxToggleValueChangedCallback(const Listener<bool>& action);
+    void SetMusicToggleValueChangedCallback(const Listener<bool>& action);
+    void SetBubbleSymbolsToggleValueChangedCallback(const Listener<bool>& action);
+    void SetDailyGoalsNotificationSettingToggleValueChangedCallback(const Listener<bool>& action);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -71,6 +71,6 @@ private:
 };
 
 /// Tells analytics of a button of the menu, both as a click in the popup and as a choice among the settings.
-void LogSettingsButton(std::string_view argPopupName, std::string_view argOption);
+void LogSettingsButton(std::string_view popupName, std::string_view option);
 
 } // namespace vorpex

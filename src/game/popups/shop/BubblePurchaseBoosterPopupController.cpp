@@ -9,19 +9,18 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubblePurchaseBoosterPopupController);
 
-void BubblePurchaseBoosterPopupController::SetupForBoosterPurchase(BubblePreLevelBoosterType argType,
-                                                                   int argQuantity, int argPrice)
+void BubblePurchaseBoosterPopupController::SetupForBoosterPurchase(BubblePreLevelBoosterType type,
+                                                                   int quantity, int price)
 {
-    currentGamePopupType = GetInstructionPopupTypeWithBoosterType(argType);
+    currentGamePopupType = GetInstructionPopupTypeWithBoosterType(type);
     const BubbleInstructionPopupDefinitions& texts = BubbleGameLogic::instance->InstructionPopupDefinitions();
-    const auto* definition =
-        BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(argType);
+    const auto* definition = BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(type);
     // Only the text of the extra shots has a place for their number.
     SetOffer(texts.GetInstructionPopupHeaderText(currentGamePopupType),
              Format(texts.GetInstructionPopupBodyText(currentGamePopupType),
                     definition ? definition->boosterExtraShots : 0),
-             argQuantity, argPrice);
-    ForEachLayout(&Elements::SetBoosterType, argType);
+             quantity, price);
+    ForEachLayout(&Elements::SetBoosterType, type);
 }
 
 std::string BubblePurchaseBoosterPopupController::GetPopupNameForAnalytics() const

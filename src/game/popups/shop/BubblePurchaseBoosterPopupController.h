@@ -13,7 +13,7 @@ public:
     using Elements = BubblePurchaseBoosterPopupElements;
 
     /// Call it before the popup is shown. The price is for the whole quantity.
-    void SetupForBoosterPurchase(BubblePreLevelBoosterType argType, int argQuantity, int argPrice);
+    void SetupForBoosterPurchase(BubblePreLevelBoosterType type, int quantity, int price);
     std::string GetPopupNameForAnalytics() const override;
 
 private:

@@ -10,23 +10,23 @@
 namespace vorpex
 {
 
-void BubblePurchasePopup::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void BubblePurchasePopup::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::SetDismissButtonCallback,
                   Bind<&BubblePurchasePopup::OnExitButtonPressed>(*this));
     ForEachLayout(&Elements::SetPurchaseButtonCallback,
                   Bind<&BubblePurchasePopup::OnPurchaseButtonPressed>(*this));
 }
 
-void BubblePurchasePopup::SetOffer(const std::string& argHeader, const std::string& argBody, int argQuantity,
-                                   int argPrice)
+void BubblePurchasePopup::SetOffer(const std::string& header, const std::string& body, int quantity,
+                                   int price)
 {
     const std::string multiplesPrefix = "<b>×</b>";
-    ForEachLayout(&Elements::SetHeaderText, argHeader);
-    ForEachLayout(&Elements::SetBodyText, argBody);
-    ForEachLayout(&Elements::SetQuantityText, multiplesPrefix + GroupedNumber(argQuantity));
-    ForEachLayout(&Elements::SetPriceText, GroupedNumber(argPrice));
+    ForEachLayout(&Elements::SetHeaderText, header);
+    ForEachLayout(&Elements::SetBodyText, body);
+    ForEachLayout(&Elements::SetQuantityText, multiplesPrefix + GroupedNumber(quantity));
+    ForEachLayout(&Elements::SetPriceText, GroupedNumber(price));
 }
 
 void BubblePurchasePopup::ViewWillBeShown()
@@ -47,12 +47,12 @@ void BubblePurchasePopup::OnPurchaseButtonPressed()
     onPurchaseEvent();
 }
 
-void BubblePurchasePopup::ShowPaid(int argPrice)
+void BubblePurchasePopup::ShowPaid(int price)
 {
     isSettled = true;
     SetCanvasGroupInteractable(false);
     BubbleInventoryHeaderController::Instance()->PlayCoinsSpentAnimation(
-        argPrice, Bind<&BubblePurchasePopup::OnPurchaseSuccessful>(*this));
+        price, Bind<&BubblePurchasePopup::OnPurchaseSuccessful>(*this));
     BubbleAudioHooks::instance().purchaseWithCurrencySuccessSound.Play();
 }
 

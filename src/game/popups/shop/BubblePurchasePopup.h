@@ -13,26 +13,26 @@ class BubblePurchasePopup : public KESPopup<BubblePurchasePopupElements>
 {
 public:
     virtual std::string GetPopupNameForAnalytics() const = 0;
-    void AddOnPurchaseListener(const Listener<>& argListener) { onPurchaseEvent += argListener; }
+    void AddOnPurchaseListener(const Listener<>& listener) { onPurchaseEvent += listener; }
     /// Told as it begins to leave, with or without a purchase.
-    void AddOnDismissListener(const Listener<>& argListener) { onDismissEvent += argListener; }
+    void AddOnDismissListener(const Listener<>& listener) { onDismissEvent += listener; }
 
     // Both do nothing once it is paid.
     void OnPurchaseButtonPressed();
     void OnExitButtonPressed();
 
     /// Counts the coins off, then leaves.
-    void ShowPaid(int argPrice);
+    void ShowPaid(int price);
     static void ShowRefused();
     void Dismiss();
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void ViewWillBeShown() override;
     void ViewWillBeDismissed() override;
     bool HandleBackButtonPressed() override;
 
 protected:
-    void SetOffer(const std::string& argHeader, const std::string& argBody, int argQuantity, int argPrice);
+    void SetOffer(const std::string& header, const std::string& body, int quantity, int price);
     /// When the coins are counted off.
     virtual void OnPurchaseSuccessful() { Dismiss(); }
 

@@ -11,34 +11,34 @@ namespace vorpex
 VORPEX_COMPONENT(BubblePurchasePowerUpPopupElements);
 VORPEX_COMPONENT(BubblePurchaseBoosterPopupElements);
 
-void BubblePurchasePopupElements::SetHeaderText(const std::string& argText)
+void BubblePurchasePopupElements::SetHeaderText(const std::string& text)
 {
-    headerText->SetText(argText);
+    headerText->SetText(text);
 }
 
-void BubblePurchasePopupElements::SetBodyText(const std::string& argText)
+void BubblePurchasePopupElements::SetBodyText(const std::string& text)
 {
-    bodyText->SetText(argText);
+    bodyText->SetText(text);
 }
 
-void BubblePurchasePopupElements::SetQuantityText(const std::string& argText)
+void BubblePurchasePopupElements::SetQuantityText(const std::string& text)
 {
-    quantityText->SetText(argText);
+    quantityText->SetText(text);
 }
 
-void BubblePurchasePopupElements::SetPriceText(const std::string& argText)
+void BubblePurchasePopupElements::SetPriceText(const std::string& text)
 {
-    priceText->SetText(argText);
+    priceText->SetText(text);
 }
 
-void BubblePurchasePopupElements::SetDismissButtonCallback(const Listener<>& argCallback)
+void BubblePurchasePopupElements::SetDismissButtonCallback(const Listener<>& callback)
 {
-    closeButton->onClick += argCallback;
+    closeButton->onClick += callback;
 }
 
-void BubblePurchasePopupElements::SetPurchaseButtonCallback(const Listener<>& argCallback)
+void BubblePurchasePopupElements::SetPurchaseButtonCallback(const Listener<>& callback)
 {
-    purchaseButton->onClick += argCallback;
+    purchaseButton->onClick += callback;
 }
 
 void BubblePurchasePopupElements::Describe(FieldVisitor& fields)
@@ -48,10 +48,10 @@ void BubblePurchasePopupElements::Describe(FieldVisitor& fields)
                            purchaseButton);
 }
 
-void BubblePurchasePowerUpPopupElements::SetImage(BulletBubbleType argType)
+void BubblePurchasePowerUpPopupElements::SetImage(BulletBubbleType type)
 {
     const BubblePowerUpDefinitionData* definition =
-        BubbleGameLogic::instance->GetBubbleDefinitions().GetPowerUpDefinitionData(argType);
+        BubbleGameLogic::instance->GetBubbleDefinitions().GetPowerUpDefinitionData(type);
     previewBubbleViewImage->SetSprite(definition ? definition->powerUpSprite() : nullptr);
 }
 
@@ -61,9 +61,9 @@ void BubblePurchasePowerUpPopupElements::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, previewBubbleViewImage);
 }
 
-void BubblePurchaseBoosterPopupElements::SetBoosterType(BubblePreLevelBoosterType argType)
+void BubblePurchaseBoosterPopupElements::SetBoosterType(BubblePreLevelBoosterType type)
 {
-    boosterImage->SetSprite(GetSpriteWithBoosterType(boosterImageMappingList, argType));
+    boosterImage->SetSprite(GetSpriteWithBoosterType(boosterImageMappingList, type));
     boosterImage->SetEnabled(boosterImage->GetSprite() != nullptr);
 }
 

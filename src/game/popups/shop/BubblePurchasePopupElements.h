@@ -15,12 +15,12 @@ enum class BulletBubbleType;
 class BubblePurchasePopupElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetHeaderText(const std::string& argText);
-    void SetBodyText(const std::string& argText);
-    void SetQuantityText(const std::string& argText);
-    void SetPriceText(const std::string& argText);
-    void SetDismissButtonCallback(const Listener<>& argCallback);
-    void SetPurchaseButtonCallback(const Listener<>& argCallback);
+    void SetHeaderText(const std::string& text);
+    void SetBodyText(const std::string& text);
+    void SetQuantityText(const std::string& text);
+    void SetPriceText(const std::string& text);
+    void SetDismissButtonCallback(const Listener<>& callback);
+    void SetPurchaseButtonCallback(const Listener<>& callback);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -36,7 +36,7 @@ private:
 class BubblePurchasePowerUpPopupElements : public BubblePurchasePopupElements
 {
 public:
-    void SetImage(BulletBubbleType argType);
+    void SetImage(BulletBubbleType type);
     /// From where the power-ups fly to their button.
     Image& GetPreviewImageTarget() const { return *previewBubbleViewImage; }
 
@@ -49,7 +49,7 @@ private:
 class BubblePurchaseBoosterPopupElements : public BubblePurchasePopupElements
 {
 public:
-    void SetBoosterType(BubblePreLevelBoosterType argType);
+    void SetBoosterType(BubblePreLevelBoosterType type);
 
     void Describe(FieldVisitor& fields) override;
 

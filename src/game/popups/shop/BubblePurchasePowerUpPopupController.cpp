@@ -22,7 +22,7 @@ struct PowerUpOfferTexts {
     LocKey header = LocKey::DOV_EMPTY_VALUE;
     LocKey body = LocKey::DOV_EMPTY_VALUE;
 };
-constexpr PowerUpOfferTexts powerUpOfferTexts[] = {
+constexpr PowerUpOfferTexts POWER_UP_OFFER_TEXTS[] = {
     {BulletBubbleType::Sideways, LocKey::SHOP_POWERUP_HEADER_SIDEWAYS, LocKey::SHOP_POWERUP_BODY_SIDEWAYS},
     {BulletBubbleType::Rainbow, LocKey::SHOP_POWERUP_HEADER_RAINBOW, LocKey::SHOP_POWERUP_BODY_RAINBOW},
     {BulletBubbleType::Glitter, LocKey::SHOP_POWERUP_HEADER_GLITTER, LocKey::SHOP_POWERUP_BODY_GLITTER},
@@ -40,16 +40,15 @@ void LoadBoughtPowerUp(BulletBubbleType type)
 }
 } // namespace
 
-void BubblePurchasePowerUpPopupController::SetupForPowerUpPurchase(BulletBubbleType argType, int argQuantity,
-                                                                   int argPrice)
+void BubblePurchasePowerUpPopupController::SetupForPowerUpPurchase(BulletBubbleType type, int quantity,
+                                                                   int price)
 {
-    bulletBubbleType = argType;
-    purchaseQuantity = argQuantity;
-    const auto found = std::ranges::find(powerUpOfferTexts, argType, &PowerUpOfferTexts::type);
-    const PowerUpOfferTexts texts = found != std::end(powerUpOfferTexts) ? *found : PowerUpOfferTexts{};
-    SetOffer(LocStringExtentions::Get(texts.header), LocStringExtentions::Get(texts.body), argQuantity,
-             argPrice);
-    ForEachLayout(&Elements::SetImage, argType);
+    bulletBubbleType = type;
+    purchaseQuantity = quantity;
+    const auto found = std::ranges::find(POWER_UP_OFFER_TEXTS, type, &PowerUpOfferTexts::type);
+    const PowerUpOfferTexts texts = found != std::end(POWER_UP_OFFER_TEXTS) ? *found : PowerUpOfferTexts{};
+    SetOffer(LocStringExtentions::Get(texts.header), LocStringExtentions::Get(texts.body), quantity, price);
+    ForEachLayout(&Elements::SetImage, type);
 }
 
 std::string BubblePurchasePowerUpPopupController::GetPopupNameForAnalytics() const

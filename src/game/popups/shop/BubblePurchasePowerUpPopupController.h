@@ -13,7 +13,7 @@ public:
     using Elements = BubblePurchasePowerUpPopupElements;
 
     /// Call it before the popup is shown. The price is for the whole quantity.
-    void SetupForPowerUpPurchase(BulletBubbleType argType, int argQuantity, int argPrice);
+    void SetupForPowerUpPurchase(BulletBubbleType type, int quantity, int price);
     std::string GetPopupNameForAnalytics() const override;
 
 protected:

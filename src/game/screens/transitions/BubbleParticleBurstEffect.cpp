@@ -9,13 +9,12 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleParticleBurstEffect);
 
-void BubbleParticleBurstEffect::PlayParticleBurst(const Listener<>& argOnPlay,
-                                                  const Listener<>& argOnComplete)
+void BubbleParticleBurstEffect::PlayParticleBurst(const Listener<>& onPlay, const Listener<>& onComplete)
 {
     burstParticles->Object().SetActive(true);
     Object().SetActive(true);
-    KESGenericTweener::CreateDelay(burstParticles->duration, argOnComplete)->Start();
-    argOnPlay();
+    KESGenericTweener::CreateDelay(burstParticles->duration, onComplete)->Start();
+    onPlay();
 }
 
 void BubbleParticleBurstEffect::Describe(FieldVisitor& fields)

@@ -11,8 +11,8 @@ namespace vorpex
 class BubbleParticleBurstEffect : public Component
 {
 public:
-    /// `argOnComplete` follows after the particle system's duration.
-    void PlayParticleBurst(const Listener<>& argOnPlay, const Listener<>& argOnComplete);
+    /// `onComplete` follows after the particle system's duration.
+    void PlayParticleBurst(const Listener<>& onPlay, const Listener<>& onComplete);
     void Describe(FieldVisitor& fields) override;
 
 private:

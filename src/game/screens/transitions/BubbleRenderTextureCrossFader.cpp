@@ -38,38 +38,35 @@ void BubbleRenderTextureCrossFader::Initialize()
     }
 }
 
-TweenerPtr BubbleRenderTextureCrossFader::GetCameraCrossFadeTweener(const Cameras& argInCameras,
-                                                                    const Cameras& argOutCameras,
-                                                                    float argDuration, float argDelay,
-                                                                    TweenEasing argEasing)
+TweenerPtr BubbleRenderTextureCrossFader::GetCameraCrossFadeTweener(const Cameras& inCameras,
+                                                                    const Cameras& outCameras, float duration,
+                                                                    float delay, TweenEasing easing)
 {
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweener(
         KESGenericTweener::Create(Listener<float>(Bind<&BubbleRenderTextureCrossFader::SetFade>(*this)),
-                                  {.duration = argDuration, .easing = argEasing}));
-    sequence->onSequenceStarted += Listener<>(*this, [this, argInCameras, argOutCameras] {
-        const int width = argInCameras.front()->PixelWidth();
-        const int height = argInCameras.front()->PixelHeight();
-        FilmInto(*fadeInImage, argInCameras, width, height);
-        FilmInto(*fadeOutImage, argOutCameras, width, height);
+                                  {.duration = duration, .easing = easing}));
+    sequence->onSequenceStarted += Listener<>(*this, [this, inCameras, outCameras] {
+        const int width = inCameras.front()->PixelWidth();
+        const int height = inCameras.front()->PixelHeight();
+        FilmInto(*fadeInImage, inCameras, width, height);
+        FilmInto(*fadeOutImage, outCameras, width, height);
         SetFade(0);
     });
-    sequence->onSequenceCleanup +=
-        Listener<bool, bool>(*this, [this, argInCameras, argOutCameras](bool, bool) {
-            ReturnToScreen(argInCameras, true);
-            ReturnToScreen(argOutCameras, false);
-            Initialize();
-            ClearRenderTextures();
-        });
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this, inCameras, outCameras](bool, bool) {
+        ReturnToScreen(inCameras, true);
+        ReturnToScreen(outCameras, false);
+        Initialize();
+        ClearRenderTextures();
+    });
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
 }
 
-TweenerPtr BubbleRenderTextureCrossFader::GetCameraCrossFadeTweener(Camera& argInCamera, Camera& argOutCamera,
-                                                                    float argDuration, float argDelay,
-                                                                    TweenEasing argEasing)
+TweenerPtr BubbleRenderTextureCrossFader::GetCameraCrossFadeTweener(Camera& inCamera, Camera& outCamera,
+                                                                    float duration, float delay,
+                                                                    TweenEasing easing)
 {
-    return GetCameraCrossFadeTweener(Cameras{argInCamera}, Cameras{argOutCamera}, argDuration, argDelay,
-                                     argEasing);
+    return GetCameraCrossFadeTweener(Cameras{inCamera}, Cameras{outCamera}, duration, delay, easing);
 }
 
 void BubbleRenderTextureCrossFader::SetFade(float factor)

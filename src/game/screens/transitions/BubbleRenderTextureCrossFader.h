@@ -21,10 +21,10 @@ public:
     void Initialize();
     /// Not started. However it ends, all cameras draw onto the screen again, and the outgoing ones are
     /// inactive.
-    TweenerPtr GetCameraCrossFadeTweener(const Cameras& argInCameras, const Cameras& argOutCameras,
-                                         float argDuration, float argDelay, TweenEasing argEasing);
-    TweenerPtr GetCameraCrossFadeTweener(Camera& argInCamera, Camera& argOutCamera, float argDuration,
-                                         float argDelay, TweenEasing argEasing);
+    TweenerPtr GetCameraCrossFadeTweener(const Cameras& inCameras, const Cameras& outCameras, float duration,
+                                         float delay, TweenEasing easing);
+    TweenerPtr GetCameraCrossFadeTweener(Camera& inCamera, Camera& outCamera, float duration, float delay,
+                                         TweenEasing easing);
     void ClearRenderTextures();
 
     void Describe(FieldVisitor& fields) override;

@@ -21,76 +21,71 @@ static Vector2 TowardsEdge(TransitionDirection direction)
     case TransitionDirection::Bottom:
         return {0, -1};
     }
-    throw std::out_of_range("argDirection");
+    throw std::out_of_range("direction");
 }
 
-TransitionDirection BubbleScreenController::GetOppositeTransitionDirection(TransitionDirection argDirection)
+TransitionDirection BubbleScreenController::GetOppositeTransitionDirection(TransitionDirection direction)
 {
     using enum TransitionDirection;
-    const Vector2 way = TowardsEdge(argDirection);
+    const Vector2 way = TowardsEdge(direction);
     if (way.x != 0)
         return way.x < 0 ? RightSide : LeftSide;
     return way.y < 0 ? Top : Bottom;
 }
 
-TweenerPtr BubbleScreenController::GetUIPanelMoveTweener(RectTransform& argPanel, float argDistance,
-                                                         TransitionType argType,
-                                                         TransitionDirection argDirection,
-                                                         const TweenSettings& argTiming)
+TweenerPtr BubbleScreenController::GetUIPanelMoveTweener(RectTransform& panel, float distance,
+                                                         TransitionType type, TransitionDirection direction,
+                                                         const TweenSettings& timing)
 {
-    const Vector2 home = argPanel.AnchoredPosition();
-    const Vector2 away = home + TowardsEdge(argDirection) * argDistance;
-    const bool comesIn = argType == TransitionType::In;
+    const Vector2 home = panel.AnchoredPosition();
+    const Vector2 away = home + TowardsEdge(direction) * distance;
+    const bool comesIn = type == TransitionType::In;
     const TweenerPtr slide = KESGenericTweener::Create(
-        Listener<float>(argPanel,
-                        [&argPanel, from = comesIn ? away : home, to = comesIn ? home : away](float factor) {
-                            argPanel.SetAnchoredPosition(Lerp(from, to, factor));
-                        }),
-        argTiming);
-    slide->onTweenBegan += Listener<>(argPanel, [&argPanel] { argPanel.Object().SetActive(true); });
+        Listener<float>(panel, [&panel, from = comesIn ? away : home, to = comesIn ? home : away](
+                                   float factor) { panel.SetAnchoredPosition(Lerp(from, to, factor)); }),
+        timing);
+    slide->onTweenBegan += Listener<>(panel, [&panel] { panel.Object().SetActive(true); });
 
     // Only once: the cleanup comes again a frame later, when the next switch may have shown the panel.
-    const Listener<> finish(argPanel, [&argPanel, home, comesIn, isFinished = std::make_shared<bool>()] {
+    const Listener<> finish(panel, [&panel, home, comesIn, isFinished = std::make_shared<bool>()] {
         if (std::exchange(*isFinished, true))
             return;
-        argPanel.Object().SetActive(comesIn);
-        argPanel.SetAnchoredPosition(home);
+        panel.Object().SetActive(comesIn);
+        panel.SetAnchoredPosition(home);
     });
     slide->onTweenCompleted += finish;
     slide->onTweenCleanup += [finish](KESTweenerBase&) { finish(); };
     return slide;
 }
 
-TweenerPtr BubbleScreenController::GetUIPanelMoveTweener(RectTransform& argPanel, TransitionType argType,
-                                                         TransitionDirection argDirection,
-                                                         const TweenSettings& argTiming)
+TweenerPtr BubbleScreenController::GetUIPanelMoveTweener(RectTransform& panel, TransitionType type,
+                                                         TransitionDirection direction,
+                                                         const TweenSettings& timing)
 {
-    const float ownLength = (argPanel.Size() * TowardsEdge(argDirection)).Length();
-    return GetUIPanelMoveTweener(argPanel, ownLength, argType, argDirection, argTiming);
+    const float ownLength = (panel.Size() * TowardsEdge(direction)).Length();
+    return GetUIPanelMoveTweener(panel, ownLength, type, direction, timing);
 }
 
-TweenerPtr BubbleScreenController::GetCameraSlideSwapTweener(Transform& argInCamera, Transform& argOutCamera,
-                                                             TransitionDirection argDirection,
-                                                             const TweenSettings& argTiming) const
+TweenerPtr BubbleScreenController::GetCameraSlideSwapTweener(Transform& inCamera, Transform& outCamera,
+                                                             TransitionDirection direction,
+                                                             const TweenSettings& timing) const
 {
-    const Vector2 way = CameraRect().Size() * TowardsEdge(argDirection);
+    const Vector2 way = CameraRect().Size() * TowardsEdge(direction);
     const auto centred = [&way](Vector3 place) {
         (way.x != 0 ? place.x : place.y) = 0;
         return place;
     };
     const TweenerPtr slide = KESGenericTweener::Create(
-        Listener<float>(argInCamera,
-                        [&argInCamera, out = Ref(argOutCamera), way,
-                         inHome = centred(argInCamera.LocalPosition()),
-                         outHome = centred(argOutCamera.LocalPosition())](float factor) {
-                            argInCamera.SetLocalPosition(Lerp(inHome - way, inHome, factor));
+        Listener<float>(inCamera,
+                        [&inCamera, out = Ref(outCamera), way, inHome = centred(inCamera.LocalPosition()),
+                         outHome = centred(outCamera.LocalPosition())](float factor) {
+                            inCamera.SetLocalPosition(Lerp(inHome - way, inHome, factor));
                             if (out)
                                 out->SetLocalPosition(Lerp(outHome, outHome + way, factor));
                         }),
-        argTiming);
-    slide->onTweenBegan += Listener<>(argInCamera, [&argInCamera] { argInCamera.Object().SetActive(true); });
-    slide->onTweenCompleted +=
-        Listener<>(argOutCamera, [&argOutCamera] { argOutCamera.Object().SetActive(false); });
+        timing);
+    slide->onTweenBegan += Listener<>(inCamera, [&inCamera] { inCamera.Object().SetActive(true); });
+    slide->onTweenCompleted += Listener<>(outCamera, [&outCamera] { outCamera.Object().SetActive(false); });
     return slide;
 }
 

@@ -51,31 +51,30 @@ void ShowTransparent(CanvasGroup& panel)
 
 // What they share.
 
-void BubbleScreenController::BeginTransitionSequence(const Listener<>& argOnComplete)
+void BubbleScreenController::BeginTransitionSequence(const Listener<>& onComplete)
 {
     SagaMap()->isInputBlocked = true;
     gameplayScreen->GameScreenFooterController()->DisablePowerUps();
     transitionSequence = std::make_shared<KESTweenSequencer>();
-    onTransitionComplete = argOnComplete;
+    onTransitionComplete = onComplete;
 }
 
-void BubbleScreenController::AddCrossFade(BubbleScreenBase& argTarget, const TweenSettings& argTiming)
+void BubbleScreenController::AddCrossFade(BubbleScreenBase& target, const TweenSettings& timing)
 {
-    const bool isToGameplay = &argTarget == gameplayScreen.Get();
-    const float seconds = *argTiming.duration;
+    const bool isToGameplay = &target == gameplayScreen.Get();
+    const float seconds = *timing.duration;
     auto in = CamerasOf(*gameplayScreen);
     auto out = CamerasOf(*sagaMapScreen);
     if (!isToGameplay)
         std::swap(in, out);
-    crossFade =
-        cameraCrossFader->GetCameraCrossFadeTweener(in, out, seconds, argTiming.delay, argTiming.easing);
+    crossFade = cameraCrossFader->GetCameraCrossFadeTweener(in, out, seconds, timing.delay, timing.easing);
     crossFade->onTweenBegan += Listener<>(
         *this, [this] { gameplayScreen->SetAllScreenElementsRenderLayer(BACKGROUND_LAYER_INDEX); });
     transitionSequence->AddTweener(crossFade);
 
     transitionSequence->AddTweener(GetUIPanelMoveTweener(
         gameplayScreen->GameplayFooterPanel().GetRectTransform(), gameplayScreen->GetGameplayFooterHeight(),
-        isToGameplay ? TransitionType::In : TransitionType::Out, TransitionDirection::Bottom, argTiming));
+        isToGameplay ? TransitionType::In : TransitionType::Out, TransitionDirection::Bottom, timing));
 
     const Listener<float> fadePanels(*this, [this, isToGameplay](float factor) {
         const float gameplay = isToGameplay ? Clamp01(factor) : 1 - Clamp01(factor);
@@ -89,7 +88,7 @@ void BubbleScreenController::AddCrossFade(BubbleScreenBase& argTarget, const Twe
         gameplayScreen->GameplayHeaderPanel().alpha = gameplay;
         SetSagaMapHeaderAlpha(1 - gameplay);
     });
-    transitionSequence->AddTweener(KESGenericTweener::Create(fadePanels, argTiming));
+    transitionSequence->AddTweener(KESGenericTweener::Create(fadePanels, timing));
 
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     const float bordersAtStart = isToGameplay ? 0.0f : 1.0f;
@@ -97,15 +96,15 @@ void BubbleScreenController::AddCrossFade(BubbleScreenBase& argTarget, const Twe
         BubbleGameLogic::instance->ColorDefinitions().currentScreenColorScheme());
     ui.SetGameplayLetterBoxAlpha(bordersAtStart);
     transitionSequence->AddTweener(
-        ui.GetLetterBoxAlphaTween(bordersAtStart, 1 - bordersAtStart, seconds, argTiming.delay));
+        ui.GetLetterBoxAlphaTween(bordersAtStart, 1 - bordersAtStart, seconds, timing.delay));
 }
 
-void BubbleScreenController::SetSagaMapHeaderAlpha(float argAlpha)
+void BubbleScreenController::SetSagaMapHeaderAlpha(float alpha)
 {
     CanvasGroup& header = sagaMapScreen->SagaMapHeaderPanel();
-    header.alpha = argAlpha;
-    header.takesTouches = argAlpha > 0; // it stays on, unseen, while a level comes in
-    BubbleInventoryHeaderController::Instance()->SetCanvasGroupAlpha(argAlpha);
+    header.alpha = alpha;
+    header.takesTouches = alpha > 0; // it stays on, unseen, while a level comes in
+    BubbleInventoryHeaderController::Instance()->SetCanvasGroupAlpha(alpha);
 }
 
 void BubbleScreenController::StartTransitionSequence()
@@ -126,7 +125,7 @@ void BubbleScreenController::CleanUpTransition()
 
 // To the gameplay screen.
 
-void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>& argOnComplete)
+void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>& onComplete)
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleScreenTransitionAnimationParameters& parameters = *transitionAnimationParams;
@@ -144,7 +143,7 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
     gameplayScreen->SetCameraRigPositionForTargetRow(BubbleBoard::END_ZONE_LIMIT_ROW_INDEX);
     shooter.SetupForLoadFromEmptyAnimation();
 
-    BeginTransitionSequence(argOnComplete);
+    BeginTransitionSequence(onComplete);
     AddCrossFade(*gameplayScreen, {.duration = parameters.toGameScreenCrossFadeDuration,
                                    .easing = parameters.toGameScreenCrossFadeTweenType});
     const TweenerPtr preview = gameplayScreen->GetLevelPreviewAnimation(
@@ -173,7 +172,7 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
 
 // To the map.
 
-void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const Listener<>& argOnComplete)
+void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const Listener<>& onComplete)
 {
     ShowGameplayScreenImmediately(); // the first picture
     currentScreen = sagaMapScreen;
@@ -188,7 +187,7 @@ void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const 
     BubbleUIManager::gameInstance()->SetInventoryHeaderShown(true, false);
     SetSagaMapHeaderAlpha(0);
 
-    BeginTransitionSequence(argOnComplete);
+    BeginTransitionSequence(onComplete);
     const TweenSettings timing{.duration = transitionAnimationParams->toSagaMapCrossFadeDuration,
                                .easing = transitionAnimationParams->toSagaMapCrossFadeTweenType};
     AddCrossFade(*sagaMapScreen, timing);
@@ -216,10 +215,10 @@ void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const 
     });
 }
 
-void BubbleScreenController::AddHeaderChange(float argDuration, float argDelay)
+void BubbleScreenController::AddHeaderChange(float duration, float delay)
 {
-    const TweenSettings timing{.duration = argDuration,
-                               .delay = argDelay,
+    const TweenSettings timing{.duration = duration,
+                               .delay = delay,
                                .easing = transitionAnimationParams->toSagaMapCrossFadeTweenType};
     transitionSequence->AddTweener(GetUIPanelMoveTweener(
         gameplayScreen->GameplayHeaderPanel().GetRectTransform(), LayoutValues().headerHeight,
@@ -228,16 +227,16 @@ void BubbleScreenController::AddHeaderChange(float argDuration, float argDelay)
         Listener<float>(*this, [this](float factor) { SetSagaMapHeaderAlpha(Clamp01(factor)); }), timing));
 }
 
-void BubbleScreenController::PerformGameLostTransitionToSagaMapScreen(const Listener<>& argOnComplete)
+void BubbleScreenController::PerformGameLostTransitionToSagaMapScreen(const Listener<>& onComplete)
 {
-    SetupSharedTransitionToSagaMapScreenSequence(argOnComplete);
+    SetupSharedTransitionToSagaMapScreenSequence(onComplete);
     AddHeaderChange(transitionAnimationParams->toSagaMapCrossFadeDuration, 0);
     StartTransitionSequence();
 }
 
-void BubbleScreenController::PerformGameWonTransitionToSagaMapScreen(int argCompletedLevelIndex,
-                                                                     int argStarsAwarded,
-                                                                     const Listener<>& argOnComplete)
+void BubbleScreenController::PerformGameWonTransitionToSagaMapScreen(int completedLevelIndex,
+                                                                     int starsAwarded,
+                                                                     const Listener<>& onComplete)
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleScreenTransitionAnimationParameters& parameters = *transitionAnimationParams;
@@ -245,14 +244,14 @@ void BubbleScreenController::PerformGameWonTransitionToSagaMapScreen(int argComp
         session.CurrentLevelLastBestPlayResults().value_or(BubbleLevelPlayedResults{});
     const bool isFirstWin = !before.HasBeenWon();
 
-    SetupSharedTransitionToSagaMapScreenSequence(argOnComplete);
+    SetupSharedTransitionToSagaMapScreenSequence(onComplete);
     const float fadeEnd = parameters.toSagaMapCrossFadeDuration;
     const float starsEnd =
-        fadeEnd + AddStarAward(argCompletedLevelIndex, argStarsAwarded, before.starsEarned, fadeEnd);
-    const bool fillsPath = isFirstWin && AddPathFill(argCompletedLevelIndex, starsEnd);
+        fadeEnd + AddStarAward(completedLevelIndex, starsAwarded, before.starsEarned, fadeEnd);
+    const bool fillsPath = isFirstWin && AddPathFill(completedLevelIndex, starsEnd);
     AddHeaderChange(parameters.headerSlideOutDuration, starsEnd + parameters.headerSlideOutDelay);
 
-    if (BubbleSagaMapLevelNode* next = SagaMap()->GetNodeForLevelIndex(argCompletedLevelIndex + 1)) {
+    if (BubbleSagaMapLevelNode* next = SagaMap()->GetNodeForLevelIndex(completedLevelIndex + 1)) {
         const bool isCurrent = next->LevelIndex() == session.HighestUnlockedLevelIndex();
         next->SetCurrentLevelMode(isCurrent && !fillsPath);
         next->ToggleCurrentLevelEffect(false);
@@ -265,44 +264,43 @@ void BubbleScreenController::PerformGameWonTransitionToSagaMapScreen(int argComp
     OnScreenTransitionStateChanged(true);
 }
 
-float BubbleScreenController::AddStarAward(int argLevelIndex, int argStars, int argStarsBefore,
-                                           float argDelay)
+float BubbleScreenController::AddStarAward(int levelIndex, int stars, int starsBefore, float delay)
 {
-    const Ref<BubbleSagaMapLevelNode> node = SagaMap()->GetNodeForLevelIndex(argLevelIndex);
+    const Ref<BubbleSagaMapLevelNode> node = SagaMap()->GetNodeForLevelIndex(levelIndex);
     BubbleGameScreenHeaderController& header = *gameplayScreen->GameScreenHeaderController();
-    const int best = BubbleGameLogic::instance->LevelSagaData().GetStarCountForLevel(argLevelIndex + 1);
+    const int best = BubbleGameLogic::instance->LevelSagaData().GetStarCountForLevel(levelIndex + 1);
     transitionSequence->onSequenceCleanup += OnSequenceEnd(header, [&header, node, best](bool, bool) {
         if (node)
             node->SetNumStarsVisible(best);
         header.ResetScoreMeterStarContainers();
         header.SetScoreMeterNumStars(best);
     });
-    if (!node || argStarsBefore >= argStars)
+    if (!node || starsBefore >= stars)
         return 0;
 
     const TweenerPtr award = node->GetAwardStarsSequenceTween(
-        argStars, argStarsBefore, transitionAnimationParams->starMoveDuration, false, argDelay);
-    award->onTweenCompleted += Listener<>(*node, [&header, node, argStars, argStarsBefore] {
-        node->SetNumStarsVisible(argStars);
-        header.SetScoreMeterNumStars(argStarsBefore);
+        stars, starsBefore, transitionAnimationParams->starMoveDuration, false, delay);
+    award->onTweenCompleted += Listener<>(*node, [&header, node, stars, starsBefore] {
+        node->SetNumStarsVisible(stars);
+        header.SetScoreMeterNumStars(starsBefore);
     });
     transitionSequence->AddTweener(award);
     return award->duration;
 }
 
-bool BubbleScreenController::AddPathFill(int argLevelIndex, float argDelay)
+bool BubbleScreenController::AddPathFill(int levelIndex, float delay)
 {
-    BubbleSagaMapPathSegment* segment = SagaMap()->GetPathSegmentStartingAtLevelIndex(argLevelIndex);
+    BubbleSagaMapPathSegment* segment = SagaMap()->GetPathSegmentStartingAtLevelIndex(levelIndex);
     if (!segment)
         return false;
     const BubbleScreenTransitionAnimationParameters& parameters = *transitionAnimationParams;
     segment->SetLockedState(true);
-    const TweenerPtr fill = segment->GetPathFillTween(parameters.sagaMapPathFillDuration, argDelay,
+    const TweenerPtr fill = segment->GetPathFillTween(parameters.sagaMapPathFillDuration, delay,
                                                       parameters.sagaMapPathFillTweenType);
     transitionSequence->onSequenceCleanup +=
         OnSequenceEnd(*segment, [segment](bool, bool) { segment->HandleCleanupPathFillTween(); });
 
-    if (BubbleSagaMapLevelNode* next = SagaMap()->GetNodeForLevelIndex(argLevelIndex + 1)) {
+    if (BubbleSagaMapLevelNode* next = SagaMap()->GetNodeForLevelIndex(levelIndex + 1)) {
         next->GetButton().SetInteractable(false);
         const Listener<> unlock(*next, [next] { next->GetButton().SetInteractable(true); });
         fill->onTweenCompleted += unlock;
@@ -317,7 +315,7 @@ bool BubbleScreenController::AddPathFill(int argLevelIndex, float argDelay)
                                 next->GetTransform().SetLocalScale(LerpUnclamped(1.0f, scale, factor));
                             }),
             {.duration = parameters.sagaMapNodePulseDuration,
-             .delay = argDelay + std::max(arrival, 0.0f),
+             .delay = delay + std::max(arrival, 0.0f),
              .easing = parameters.sagaMapNodePulseTweenType}));
     }
     transitionSequence->AddTweener(fill);

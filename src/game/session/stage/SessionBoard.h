@@ -15,11 +15,11 @@ public:
 
     /// Plays what a shot did. Afterwards, never within this call and exactly once, the session gets
     /// OnBubbleShotAnimationCompleted, also when the animation was cancelled.
-    virtual void PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
-                                                    const BubbleBoard& argPrevBoardState) = 0;
-    /// Drops what is left of a won board and counts the remaining shots; then comes `argOnBoardCleared`, and
+    virtual void PerformBubbleShotAnimationSequence(const BoardActionList& actionList,
+                                                    const BubbleBoard& prevBoardState) = 0;
+    /// Drops what is left of a won board and counts the remaining shots; then comes `onBoardCleared`, and
     /// at the end OnClearBoardAnimationCompleted, each exactly once.
-    virtual void PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared) = 0;
+    virtual void PerformClearBoardAnimationSequence(Listener<> onBoardCleared) = 0;
     virtual void ClearBoardImmediately() = 0;
     virtual void UpdateBubbleSymbolVisibility() = 0;
 };

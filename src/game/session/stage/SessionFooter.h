@@ -11,11 +11,11 @@ class SessionFooter
 public:
     virtual ~SessionFooter() = default;
 
-    virtual void OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType) = 0;
-    virtual void UpdatePowerUpViewCharge(bool argAnimate) = 0;
+    virtual void OnPowerUpToggled(bool toggled, BulletBubbleType powerUpType) = 0;
+    virtual void UpdatePowerUpViewCharge(bool animate) = 0;
     virtual void RefreshPowerUpButtonsChargeState() = 0;
-    virtual void TurnPowerUpsOff(bool argPlaySound) = 0;
-    virtual void TryShowPowerupTutorialGuides(bool argAnimate) = 0;
+    virtual void TurnPowerUpsOff(bool playSound) = 0;
+    virtual void TryShowPowerupTutorialGuides(bool animate) = 0;
 };
 
 } // namespace vorpex

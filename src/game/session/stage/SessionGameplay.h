@@ -19,7 +19,7 @@ public:
     virtual void UpdateTutorialGuidesForShotCompleted() = 0;
     virtual void UpdateTutorialGuidesForGameCompleted() = 0;
     virtual void UpdateTutorialGuidesForBulletSwap() = 0;
-    virtual void UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType argType) = 0;
+    virtual void UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType type) = 0;
     virtual void UpdateTutorialGuidesForPowerUpDeselected() = 0;
 };
 

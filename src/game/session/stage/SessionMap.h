@@ -9,7 +9,7 @@ class SessionMap
 public:
     virtual ~SessionMap() = default;
 
-    virtual void UpdateStarsCountText(int argTotalStars) = 0;
+    virtual void UpdateStarsCountText(int totalStars) = 0;
     virtual void RefreshSagaMap() = 0;
 };
 

@@ -12,10 +12,10 @@ class SessionPlayfield
 public:
     virtual ~SessionPlayfield() = default;
 
-    virtual bool IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const = 0;
-    virtual bool IsScreenPointBlockedByHeader(Vector2 argPoint) const = 0;
-    virtual bool IsScreenPointBlockedByButtons(Vector2 argPoint) const = 0;
-    virtual bool ShouldShowMovesLeftWarning(int argCurrentBullets) const = 0;
+    virtual bool IsScreenPointWithinPlayfieldInputArea(Vector2 point) const = 0;
+    virtual bool IsScreenPointBlockedByHeader(Vector2 point) const = 0;
+    virtual bool IsScreenPointBlockedByButtons(Vector2 point) const = 0;
+    virtual bool ShouldShowMovesLeftWarning(int currentBullets) const = 0;
     virtual void StartMovesLeftWarningSequence() = 0;
     virtual void StopMovesLeftWarningSequence() = 0;
 };

@@ -18,11 +18,11 @@ public:
     virtual void ShowGameplayScreen() = 0;
     /// The first screen of a player with progress and no game in progress.
     virtual void ShowSagaMapScreen() = 0;
-    virtual void OnNewGameDealt(Listener<> argOnDealComplete) = 0;
+    virtual void OnNewGameDealt(Listener<> onDealComplete) = 0;
     virtual void OnGameResumed() = 0;
     virtual void PerformGameLostTransition() = 0;
     /// Before a deal: to the map without any popup, and on to the prize box that the level would pass over.
-    virtual void MakeWayForLevel(int argLevelIndex, Listener<> argDeal) = 0;
+    virtual void MakeWayForLevel(int levelIndex, Listener<> deal) = 0;
 };
 
 } // namespace vorpex

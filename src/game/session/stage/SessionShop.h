@@ -15,12 +15,12 @@ public:
     virtual void DoInventoryHeaderFirstUpdate() = 0;
     virtual void SyncInventoryHeaderCoinCount() = 0;
     /// The player tapped a power-up that costs coins and of which none is left.
-    virtual void ShowPurchasePowerUpPopup(BulletBubbleType argType, Listener<> argOnPurchaseComplete) = 0;
+    virtual void ShowPurchasePowerUpPopup(BulletBubbleType type, Listener<> onPurchaseComplete) = 0;
 
     /// The map is at rest, and no popup stands before it.
     virtual bool HasRoomForDailyBonus() const = 0;
     virtual bool IsDailyBonusUIShowing() const = 0;
-    virtual void ShowDailyBonusMenu(int argDayIndex, Listener<> argOnDismissed) = 0;
+    virtual void ShowDailyBonusMenu(int dayIndex, Listener<> onDismissed) = 0;
 };
 
 } // namespace vorpex

@@ -8,9 +8,9 @@
 namespace vorpex
 {
 
-void NoBoard::PerformBubbleShotAnimationSequence(const BoardActionList& argActionList, const BubbleBoard&)
+void NoBoard::PerformBubbleShotAnimationSequence(const BoardActionList& actionList, const BubbleBoard&)
 {
-    const auto launch = argActionList.FindFirstOfType<BoardActionBubbleLaunch>();
+    const auto launch = actionList.FindFirstOfType<BoardActionBubbleLaunch>();
     const bool wasPowerUp = launch && launch->bubbleLaunched && launch->bubbleLaunched->IsPowerUp();
     MainThread::Post([session = BubbleGameLogic::instance, wasPowerUp] {
         if (session)
@@ -27,30 +27,30 @@ void NoBoard::PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared)
     });
 }
 
-void NoShooter::SwapBullets(Listener<> argOnComplete)
+void NoShooter::SwapBullets(Listener<> onComplete)
 {
-    AnswerLater(argOnComplete);
+    AnswerLater(onComplete);
 }
 
-void NoScreens::OnNewGameDealt(Listener<> argOnDealComplete)
+void NoScreens::OnNewGameDealt(Listener<> onDealComplete)
 {
-    AnswerLater(argOnDealComplete);
+    AnswerLater(onDealComplete);
 }
 
-bool NoPopups::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
+bool NoPopups::AttemptToShowLevelStartPopups(Listener<> onDismiss)
 {
-    AnswerLater(argOnDismiss);
+    AnswerLater(onDismiss);
     return false;
 }
 
-void NoPopups::ShowResultsScreen(const BubbleBoard&, Listener<> argOnAnimationComplete)
+void NoPopups::ShowResultsScreen(const BubbleBoard&, Listener<> onAnimationComplete)
 {
-    AnswerLater(argOnAnimationComplete);
+    AnswerLater(onAnimationComplete);
 }
 
-bool NoPopups::ShowAdProblem(AdProblem, Listener<> argOnDismiss)
+bool NoPopups::ShowAdProblem(AdProblem, Listener<> onDismiss)
 {
-    AnswerLater(argOnDismiss);
+    AnswerLater(onDismiss);
     return true;
 }
 

@@ -19,8 +19,8 @@ namespace vorpex
 class NoBoard : public SessionBoard
 {
 public:
-    void PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
-                                            const BubbleBoard& argPrevBoardState) override;
+    void PerformBubbleShotAnimationSequence(const BoardActionList& actionList,
+                                            const BubbleBoard& prevBoardState) override;
     void PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared) override;
     void ClearBoardImmediately() override {}
     void UpdateBubbleSymbolVisibility() override {}
@@ -38,7 +38,7 @@ public:
     void LoadCurrentBulletModel(const BulletBubblePtr&) override {}
     void LoadSecondBulletModel(const BulletBubblePtr&) override {}
     void LoadThirdBulletModel(const BulletBubblePtr&) override {}
-    void SwapBullets(Listener<> argOnComplete) override;
+    void SwapBullets(Listener<> onComplete) override;
     void StartSwapCircleAnim() override {}
     void StopSwapCircleAnim() override {}
     void StartMovesLeftWarningAnimations() override {}
@@ -84,10 +84,10 @@ public:
     bool IsBetweenStates() const override { return false; }
     void ShowGameplayScreen() override {}
     void ShowSagaMapScreen() override {}
-    void OnNewGameDealt(Listener<> argOnDealComplete) override;
+    void OnNewGameDealt(Listener<> onDealComplete) override;
     void OnGameResumed() override {}
     void PerformGameLostTransition() override {}
-    void MakeWayForLevel(int, Listener<> argDeal) override { argDeal(); }
+    void MakeWayForLevel(int, Listener<> deal) override { deal(); }
 };
 
 class NoPlayfield : public SessionPlayfield
@@ -104,15 +104,15 @@ public:
 class NoPopups : public SessionPopups
 {
 public:
-    void Ask(Asking, Listener<> argOpen) override { argOpen(); }
+    void Ask(Asking, Listener<> open) override { open(); }
     void ReopenLevelStartPopup() override {}
-    bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
+    bool AttemptToShowLevelStartPopups(Listener<> onDismiss) override;
     void ShowContinueLevelScreen(const BubbleBoard&, bool) override {}
     void ShowLevelFailedScreen(const BubbleBoard&) override {}
-    void ShowResultsScreen(const BubbleBoard&, Listener<> argOnAnimationComplete) override;
+    void ShowResultsScreen(const BubbleBoard&, Listener<> onAnimationComplete) override;
     bool TryToShowEndGamePrompt() override { return false; }
     void AskForNotifications() override {}
-    bool ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
+    bool ShowAdProblem(AdProblem problem, Listener<> onDismiss) override;
     void DismissHeaderMenus() override {}
     bool ShowSymbolsInfoPopup() override { return false; }
     void ShowGoals() override {}
@@ -127,7 +127,7 @@ public:
     void ShowPurchasePowerUpPopup(BulletBubbleType, Listener<>) override {}
     bool HasRoomForDailyBonus() const override { return false; }
     bool IsDailyBonusUIShowing() const override { return false; }
-    void ShowDailyBonusMenu(int, Listener<> argOnDismissed) override { argOnDismissed(); }
+    void ShowDailyBonusMenu(int, Listener<> onDismissed) override { onDismissed(); }
 };
 
 class NoMap : public SessionMap

@@ -31,7 +31,7 @@ bool LocalAds::ShowInterstitial(const Request& request)
     if (!IsInterstitialReady() || IsShowing() || !HavePassedSinceLastAd(request.minimumSeconds))
         return false;
     Log("show interstitial");
-    run.lastInterstitialNetwork = network;
+    run.lastInterstitialNetwork = NETWORK;
     Play(AdType::Interstitial, request.placement, "Interstitial ad", "An ad between two levels.");
     return true;
 }
@@ -41,7 +41,7 @@ bool LocalAds::ShowRewarded(const Request& request)
     if (!IsRewardedReady(request.tier) || IsShowing())
         return false;
     Log("show rewarded ad \"" + request.tier + "\"");
-    run.lastRewardedNetwork = network;
+    run.lastRewardedNetwork = NETWORK;
     run.wasRewardedClicked = false;
     Play(AdType::Rewarded, request.placement, "Rewarded video", "Watch it to the end for the reward.");
     return true;
@@ -49,7 +49,7 @@ bool LocalAds::ShowRewarded(const Request& request)
 
 bool LocalAds::RequestFromSource(const std::string& source)
 {
-    const bool hasAd = source == network && IsInterstitialReady();
+    const bool hasAd = source == NETWORK && IsInterstitialReady();
     Tell(hasAd ? &AdServiceListener::FireRequestSuccess : &AdServiceListener::FireRequestError);
     return hasAd;
 }
@@ -67,8 +67,8 @@ bool LocalAds::IsRewardedReady(const std::string&) const
 void LocalAds::ShowBanner(BannerPosition position, const std::string&)
 {
     Log(Format("show banner at {0}", NameOf(position)));
-    constexpr Vector2 corners[] = {{0, 1}, {0.5f, 1}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {0.5f, 0}, {1, 0}};
-    const Vector2 corner = corners[static_cast<int>(position)];
+    constexpr Vector2 CORNERS[] = {{0, 1}, {0.5f, 1}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {0.5f, 0}, {1, 0}};
+    const Vector2 corner = CORNERS[static_cast<int>(position)];
     const Rect area = Screen::SafeArea();
     PlaceBanner({area.x + area.width * corner.x, area.y + area.height * corner.y}, corner);
 }
@@ -106,9 +106,9 @@ std::string LocalAds::Get(Fact fact) const
     case Fact::LastRewardedSource:
         return run.lastRewardedNetwork;
     case Fact::LastNetworks:
-        return run.lastAdSeconds ? network : "";
+        return run.lastAdSeconds ? NETWORK : "";
     case Fact::SourceNames:
-        return network;
+        return NETWORK;
     case Fact::PlayerId:
         return DoesAdvertisingAnswer() ? DeviceFacts::Current().deviceId : "";
     case Fact::CachedAds:
@@ -122,7 +122,7 @@ std::string LocalAds::Get(Fact fact) const
 
 std::string LocalAds::DescribeSource(const std::string& source) const
 {
-    return source == network ? "Stands in for all ad networks." : "";
+    return source == NETWORK ? "Stands in for all ad networks." : "";
 }
 
 AdService::Totals LocalAds::GetTotals() const
@@ -154,7 +154,7 @@ void LocalAds::Play(AdType type, const std::string& placement, const char* title
 
     const auto click = [this, type, placement] {
         run.wasRewardedClicked |= type == AdType::Rewarded;
-        Tell(&AdServiceListener::FireAdClick, network, network, placement);
+        Tell(&AdServiceListener::FireAdClick, NETWORK, NETWORK, placement);
     };
     const auto end = [this, type](StandInPanel::Ending ending) { End(type, ending); };
     const float seconds = Settings::Shared().Float("services.ads.seconds", 3);
@@ -178,7 +178,7 @@ void LocalAds::End(AdType type, StandInPanel::Ending ending)
     const auto entry = [](const char* key, const char* value) {
         return JsonObject{{"key", key}, {"value", value}};
     };
-    const JsonArray report{entry("td_session_event", isRewarded ? "Rewarded" : "Ad"), entry("tier", network)};
+    const JsonArray report{entry("td_session_event", isRewarded ? "Rewarded" : "Ad"), entry("tier", NETWORK)};
     Tell(&AdServiceListener::FireLogAdData, Json(JsonObject{{"eventdata", report}}).Write());
 }
 

@@ -54,7 +54,7 @@ public:
     Totals GetTotals(AdType type) const override { return {run.displayed[static_cast<int>(type)]}; }
 
 private:
-    static constexpr const char* network = "Local";
+    static constexpr const char* NETWORK = "Local";
 
     static void Log(const std::string& call);
     static bool HasAds();

@@ -21,9 +21,9 @@ namespace
 {
 VORPEX_COMPONENT(InputField);
 
-constexpr double blinkSeconds = 0.6;
-constexpr float caretWidth = 5;
-constexpr char16_t passwordDot = u'•';
+constexpr double BLINK_SECONDS = 0.6;
+constexpr float CARET_WIDTH = 5;
+constexpr char16_t PASSWORD_DOT = u'•';
 
 bool IsReturn(std::string_view key)
 {
@@ -322,7 +322,7 @@ void InputField::ShowText()
 {
     if (textLabel)
         textLabel->SetText(contentType == ContentType::Password
-                               ? ToUtf8(std::u16string(characters.size(), passwordDot))
+                               ? ToUtf8(std::u16string(characters.size(), PASSWORD_DOT))
                                : text);
     if (placeholder)
         placeholder->SetEnabled(characters.empty());
@@ -361,11 +361,11 @@ void InputField::ShowCaret()
     };
     show(Marker(selectionMarker, "Selection", 0.3f), std::min(place.x, anchor.x),
          std::abs(place.x - anchor.x), isEditing && caret != selectionAnchor);
-    show(Marker(caretMarker, "Caret", 1), place.x - caretWidth / 2, caretWidth,
-         isEditing && std::fmod(sinceMove, 2 * blinkSeconds) < blinkSeconds);
+    show(Marker(caretMarker, "Caret", 1), place.x - CARET_WIDTH / 2, CARET_WIDTH,
+         isEditing && std::fmod(sinceMove, 2 * BLINK_SECONDS) < BLINK_SECONDS);
 
     // A text longer than the field moves so that the caret stays in view.
-    const float beyond = std::max(place.x + caretWidth - rect.Max().x, 0.0f);
+    const float beyond = std::max(place.x + CARET_WIDTH - rect.Max().x, 0.0f);
     RectTransform& label = textLabel->GetRectTransform();
     label.SetAnchoredPosition({labelStart - (isEditing ? beyond : 0), label.AnchoredPosition().y});
 }

@@ -18,8 +18,8 @@ namespace
 {
 VORPEX_COMPONENT(ScrollView);
 
-constexpr float slowest = 1;       // canvas units a second; slower counts as standing still
-constexpr float tolerance = 0.01f; // canvas units
+constexpr float SLOWEST = 1;       // canvas units a second; slower counts as standing still
+constexpr float TOLERANCE = 0.01f; // canvas units
 
 /// Pulled beyond its end, content follows the finger less and less.
 float Rubber(float overshoot, float viewSize)
@@ -55,9 +55,9 @@ float WayBack(float low, float high, float viewLow, float viewHigh, float pivot)
         low -= missing * pivot;
         high += missing * (1 - pivot);
     }
-    if (viewLow < low - tolerance)
+    if (viewLow < low - TOLERANCE)
         return viewLow - low;
-    return viewHigh > high + tolerance ? viewHigh - high : 0;
+    return viewHigh > high + TOLERANCE ? viewHigh - high : 0;
 }
 } // namespace
 
@@ -110,11 +110,11 @@ float ScrollView::NormalizedPosition(Axis axis) const
     const Rect bounds = ContentBounds();
     const float hidden = Along(bounds.Size(), axis) - Along(view.Size(), axis);
     const float before = Along(view.Min(), axis) - Along(bounds.Min(), axis);
-    if (before > tolerance && std::abs(before - hidden) <= tolerance)
+    if (before > TOLERANCE && std::abs(before - hidden) <= TOLERANCE)
         return 1; // the ends are exact
-    if (hidden <= tolerance)
-        return before > tolerance ? 1 : 0;
-    return std::abs(before) <= tolerance ? 0 : before / hidden;
+    if (hidden <= TOLERANCE)
+        return before > TOLERANCE ? 1 : 0;
+    return std::abs(before) <= TOLERANCE ? 0 : before / hidden;
 }
 
 Vector2 ScrollView::NormalizedPosition() const
@@ -131,7 +131,7 @@ void ScrollView::SetNormalizedPosition(Axis axis, float position)
     const float hidden = Along(bounds.Size(), axis) - Along(view.Size(), axis);
     const float wantedStart = Along(view.Min(), axis) - position * hidden;
     const float way = wantedStart - Along(bounds.Min(), axis);
-    if (std::abs(way) <= tolerance)
+    if (std::abs(way) <= TOLERANCE)
         return;
     const Vector2 offset = axis == Axis::Horizontal ? Vector2{way, 0} : Vector2{0, way};
     content->SetAnchoredPosition(content->AnchoredPosition() + offset);
@@ -270,7 +270,7 @@ void ScrollView::Glide(float seconds)
         if (movement == Movement::Elastic && wayBack != 0) {
             const float end = place + wayBack;
             place = SpringTowards(place, end, speed, elasticity, seconds);
-            if (std::abs(speed) < slowest && std::abs(end - place) < 1)
+            if (std::abs(speed) < SLOWEST && std::abs(end - place) < 1)
                 place = end;
         } else if (inertia) {
             speed *= std::pow(speedLeftAfterSecond, seconds);
@@ -278,7 +278,7 @@ void ScrollView::Glide(float seconds)
         } else {
             speed = 0;
         }
-        if (std::abs(speed) < slowest)
+        if (std::abs(speed) < SLOWEST)
             speed = 0;
     };
     glideAlong(position.x, velocity.x, overshoot.x);

@@ -6,10 +6,10 @@
 namespace vorpex
 {
 
-KESAndroidAdParamsLite::KESAndroidAdParamsLite(const std::string& argParamsName)
+KESAndroidAdParamsLite::KESAndroidAdParamsLite(const std::string& paramsName)
 {
     const Listener<> ready = Bind<&KESAndroidAdParamsLite::CallAdParamReadyCB>(*this);
-    Services::Current().adParameters->Fetch(argParamsName,
+    Services::Current().adParameters->Fetch(paramsName,
                                             [ready] { KESThreadManager::ExecuteOnMainThread(ready); });
 }
 

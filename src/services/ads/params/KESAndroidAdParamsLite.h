@@ -9,7 +9,7 @@ namespace vorpex
 class KESAndroidAdParamsLite : public KESAdParamsProvider
 {
 public:
-    explicit KESAndroidAdParamsLite(const std::string& argParamsName);
+    explicit KESAndroidAdParamsLite(const std::string& paramsName);
 
     std::string GetString(std::string_view key, std::string_view defaultValue) const override;
     int GetInt(std::string_view key, int defaultValue) const override;

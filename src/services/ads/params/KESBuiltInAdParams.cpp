@@ -8,22 +8,22 @@
 namespace vorpex
 {
 
-KESBuiltInAdParams::KESBuiltInAdParams(const std::string& argFileName)
+KESBuiltInAdParams::KESBuiltInAdParams(const std::string& fileName)
 {
-    LoadAdParamsFromDisk("BuiltInAdparams/" + argFileName);
+    LoadAdParamsFromDisk("BuiltInAdparams/" + fileName);
     MainThread::Post(Listener<>(*this, [this] { OnAdParamsReady(); }));
 }
 
-void KESBuiltInAdParams::LoadAdParamsFromDisk(const std::string& argPath)
+void KESBuiltInAdParams::LoadAdParamsFromDisk(const std::string& path)
 {
     std::string problem;
     const auto file = std::dynamic_pointer_cast<TextAsset>(
-        AssetLibrary::Shared().TryLoad(typeid(TextAsset), argPath, problem));
+        AssetLibrary::Shared().TryLoad(typeid(TextAsset), path, problem));
     if (!file)
-        return KESLogger::LogErrorFormat("Could not find adparams at path: \"{0}\"", argPath);
+        return KESLogger::LogErrorFormat("Could not find adparams at path: \"{0}\"", path);
     parameters = Json::TryParse(file->Bytes()).value_or(Json())["Params"];
     if (!parameters.AsObject())
-        KESLogger::LogErrorFormat("Unable to parse ad params from file: \"{0}\"", argPath);
+        KESLogger::LogErrorFormat("Unable to parse ad params from file: \"{0}\"", path);
 }
 
 std::string KESBuiltInAdParams::GetString(std::string_view key, std::string_view defaultValue) const

@@ -11,7 +11,7 @@ namespace vorpex
 class KESBuiltInAdParams : public KESAdParamsProvider
 {
 public:
-    explicit KESBuiltInAdParams(const std::string& argFileName);
+    explicit KESBuiltInAdParams(const std::string& fileName);
 
     std::string GetString(std::string_view key, std::string_view defaultValue) const override;
     int GetInt(std::string_view key, int defaultValue) const override;
@@ -20,7 +20,7 @@ public:
     std::optional<Texts> GetArray(std::string_view key) const override;
 
 private:
-    void LoadAdParamsFromDisk(const std::string& argPath);
+    void LoadAdParamsFromDisk(const std::string& path);
 
     Json parameters;
 };

@@ -17,9 +17,9 @@ public:
     bool GetBool(std::string_view, bool defaultValue) const override { return defaultValue; }
     std::optional<Texts> GetArray(std::string_view) const override { return std::nullopt; }
 
-    void SetOnAdParamsReadyCB(const OnAdParamsReadyCB& argCB) override
+    void SetOnAdParamsReadyCB(const OnAdParamsReadyCB& callback) override
     {
-        KESAdParamsProvider::SetOnAdParamsReadyCB(argCB);
+        KESAdParamsProvider::SetOnAdParamsReadyCB(callback);
         OnAdParamsReady();
     }
 };

@@ -18,44 +18,44 @@ JsonObject KESRewardedAdEventHandler::EventDictionary(const KESIAdEventParams* a
     return params;
 }
 
-void KESRewardedAdEventHandler::OnAdRequested(const KESIAdEventParams* argParams)
+void KESRewardedAdEventHandler::OnAdRequested(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_REQUESTED_EVENT, EventDictionary(argParams)));
+    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_REQUESTED_EVENT, EventDictionary(params)));
 }
 
-void KESRewardedAdEventHandler::OnAdStarted(const KESIAdEventParams* argParams)
+void KESRewardedAdEventHandler::OnAdStarted(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_STARTED_EVENT, EventDictionary(argParams),
+    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_STARTED_EVENT, EventDictionary(params),
                                          RewardedVideoEvent::TdValues::Unchanged));
 }
 
-void KESRewardedAdEventHandler::OnAdCompleted(const KESIAdEventParams* argParams)
+void KESRewardedAdEventHandler::OnAdCompleted(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_FINISHED_EVENT, EventDictionary(argParams)));
+    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_FINISHED_EVENT, EventDictionary(params)));
 }
 
-void KESRewardedAdEventHandler::OnAdRewarded(const KESIAdEventParams* argParams)
+void KESRewardedAdEventHandler::OnAdRewarded(const KESIAdEventParams* params)
 {
     ++KESAdManager::instance->rvsWatchedInCurrentSession;
-    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_REWARDED_EVENT, EventDictionary(argParams)));
+    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_REWARDED_EVENT, EventDictionary(params)));
 }
 
-void KESRewardedAdEventHandler::OnAdSkipped(const KESIAdEventParams* argParams)
+void KESRewardedAdEventHandler::OnAdSkipped(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_SKIPPED_EVENT, EventDictionary(argParams)));
+    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_SKIPPED_EVENT, EventDictionary(params)));
 }
 
-void KESRewardedAdEventHandler::OnAdFailed(const std::string& argErrorMessage,
+void KESRewardedAdEventHandler::OnAdFailed(const std::string& errorMessage,
                                            const KESIAdEventParams* argParams)
 {
     JsonObject params = EventDictionary(argParams);
-    params[RVParameters::RV_FAILED_REASON] = argErrorMessage;
+    params[RVParameters::RV_FAILED_REASON] = errorMessage;
     LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_FAILED_EVENT, params));
 }
 
-void KESRewardedAdEventHandler::OnAdClicked(const KESIAdEventParams* argParams)
+void KESRewardedAdEventHandler::OnAdClicked(const KESIAdEventParams* params)
 {
-    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_CLICKED_EVENT, EventDictionary(argParams)));
+    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_CLICKED_EVENT, EventDictionary(params)));
 }
 
 } // namespace vorpex

@@ -14,13 +14,13 @@ class KESIRewardedAdEventHandler
 {
 public:
     virtual ~KESIRewardedAdEventHandler() = default;
-    virtual void OnAdRequested(const KESIAdEventParams* argParams) = 0;
-    virtual void OnAdStarted(const KESIAdEventParams* argParams) = 0;
-    virtual void OnAdCompleted(const KESIAdEventParams* argParams) = 0;
-    virtual void OnAdRewarded(const KESIAdEventParams* argParams) = 0;
-    virtual void OnAdSkipped(const KESIAdEventParams* argParams) = 0;
-    virtual void OnAdFailed(const std::string& argErrorMessage, const KESIAdEventParams* argParams) = 0;
-    virtual void OnAdClicked(const KESIAdEventParams* argParams) = 0;
+    virtual void OnAdRequested(const KESIAdEventParams* params) = 0;
+    virtual void OnAdStarted(const KESIAdEventParams* params) = 0;
+    virtual void OnAdCompleted(const KESIAdEventParams* params) = 0;
+    virtual void OnAdRewarded(const KESIAdEventParams* params) = 0;
+    virtual void OnAdSkipped(const KESIAdEventParams* params) = 0;
+    virtual void OnAdFailed(const std::string& errorMessage, const KESIAdEventParams* params) = 0;
+    virtual void OnAdClicked(const KESIAdEventParams* params) = 0;
 };
 
 /// For a game without a handler of its own. Counts the videos that were rewarded in this session.
@@ -31,17 +31,17 @@ public:
     /// current deal.
     static inline std::function<JsonObject()> getDealParams;
 
-    void OnAdRequested(const KESIAdEventParams* argParams) override;
-    void OnAdStarted(const KESIAdEventParams* argParams) override;
-    void OnAdCompleted(const KESIAdEventParams* argParams) override;
-    void OnAdRewarded(const KESIAdEventParams* argParams) override;
-    void OnAdSkipped(const KESIAdEventParams* argParams) override;
-    void OnAdFailed(const std::string& argErrorMessage, const KESIAdEventParams* argParams) override;
-    void OnAdClicked(const KESIAdEventParams* argParams) override;
+    void OnAdRequested(const KESIAdEventParams* params) override;
+    void OnAdStarted(const KESIAdEventParams* params) override;
+    void OnAdCompleted(const KESIAdEventParams* params) override;
+    void OnAdRewarded(const KESIAdEventParams* params) override;
+    void OnAdSkipped(const KESIAdEventParams* params) override;
+    void OnAdFailed(const std::string& errorMessage, const KESIAdEventParams* argParams) override;
+    void OnAdClicked(const KESIAdEventParams* params) override;
 
 protected:
     /// Where a subclass adds its own parameters to those of the request.
-    virtual JsonObject GetAdParams(JsonObject argParams) const { return argParams; }
+    virtual JsonObject GetAdParams(JsonObject params) const { return params; }
 
 private:
     JsonObject EventDictionary(const KESIAdEventParams* argParams) const;

@@ -19,15 +19,14 @@ public:
 class KESRewardedAdEventParams : public KESIAdEventParams
 {
 public:
-    explicit KESRewardedAdEventParams(JsonObject argParams = {}) : adParams(std::move(argParams)) {}
+    explicit KESRewardedAdEventParams(JsonObject params = {}) : adParams(std::move(params)) {}
     /// ("RVMoreBubbles", "BUBBLES", 5): where the video was offered, and for what.
-    KESRewardedAdEventParams(std::string_view argGameLocation, const std::string& argRewardType,
-                             int argRewardAmount)
+    KESRewardedAdEventParams(std::string_view gameLocation, const std::string& rewardType, int rewardAmount)
     {
         using namespace KESRewardedAdEventKeys::Parameters;
-        adParams = {{ENTRY_POINT, argGameLocation},
-                    {RV_REWARD_DETAIL, argRewardType + "_" + std::to_string(argRewardAmount)},
-                    {RV_GAINED_REWARD_VAL, argRewardAmount}};
+        adParams = {{ENTRY_POINT, gameLocation},
+                    {RV_REWARD_DETAIL, rewardType + "_" + std::to_string(rewardAmount)},
+                    {RV_GAINED_REWARD_VAL, rewardAmount}};
     }
 
     void Add(std::string_view key, Json value) override { adParams[key] = std::move(value); }

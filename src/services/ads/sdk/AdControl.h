@@ -16,7 +16,7 @@ enum class AdControlPlatforms { None, Android, iOS };
 class AdControl : public Referable, public IAdControl2Listener
 {
 public:
-    static constexpr const char* clientVersion = "2.7.8.843";
+    static constexpr const char* CLIENT_VERSION = "2.7.8.843";
 
     AdControl(const std::string& paramsName, AdControlPlatforms platform, bool test, bool consent, bool gdpr);
     AdControl(const std::string& paramsName, AdControlPlatforms platform, bool consent, bool gdpr)
@@ -114,7 +114,7 @@ public:
     void optInCCPA() { adc->optInCCPA(); }
 
     // Facts for analytics and the support team. Ad types count as in AdService::AdType.
-    std::string getVersion() { return adc->getVersion() + "-Engine" + clientVersion; }
+    std::string getVersion() { return adc->getVersion() + "-Engine" + CLIENT_VERSION; }
     std::string getRewardTierNames() { return adc->getRewardTierNames(); }
     std::string getLastDisplayAdNetworkName() { return adc->getLastDisplayAdNetworkName(); }
     std::string getLastRewardedAdNetworkName() { return adc->getLastRewardedAdNetworkName(); }

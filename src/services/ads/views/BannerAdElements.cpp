@@ -5,11 +5,11 @@
 namespace vorpex
 {
 
-void BannerAdElements::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
+void BannerAdElements::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& definition)
 {
     if (!bannerAd || !areBannerAdsSupported())
         return;
-    bannerAd->Show(argDefinition);
+    bannerAd->Show(definition);
     OnBannerAdChanged();
 }
 

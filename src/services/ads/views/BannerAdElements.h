@@ -14,7 +14,7 @@ public:
     virtual bool areBannerAdsSupported() const { return _areBannerAdsSupported; }
     AdService::BannerPosition bannerAdPosition() const { return _bannerAdPosition; }
     // Both do nothing in a layout without room for a banner.
-    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition);
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& definition);
     void HideBannerAd();
 
     void Describe(FieldVisitor& fields) override;

@@ -23,15 +23,15 @@ int KESBannerAd::GetUIAdjustedHeight()
     return ToInt(pixels / KESUIManager::instance->GetCanvasScaleFactor().y);
 }
 
-void KESBannerAd::Show(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
+void KESBannerAd::Show(const std::shared_ptr<KESInternalBannerAdDefinition>& definition)
 {
     const auto height = static_cast<float>(GetUIAdjustedHeight());
     GetTransform().SetLocalScale(1);
-    internalAdButton->Object().SetActive(argDefinition != nullptr);
-    if (argDefinition) {
+    internalAdButton->Object().SetActive(definition != nullptr);
+    if (definition) {
         TouchShield::Raise(Object()).DestroyAfter(TouchShield::SECONDS_TO_SEE_IT);
-        internalAdDefinition = argDefinition;
-        internalAdImage->SetSprite(argDefinition->image);
+        internalAdDefinition = definition;
+        internalAdImage->SetSprite(definition->image);
         internalAdImage->color = Color::White();
         FitInternalAd(height);
         internalAdButton->onClick.Set(Bind<&KESBannerAd::OnInternalAdButtonPressed>(*this));
@@ -46,10 +46,10 @@ void KESBannerAd::FitInternalAd(float argHeight)
     internalAdImage->GetRectTransform().SetSizeDelta({height * INTERNAL_BANNER_ASPECT_RATIO, height});
 }
 
-void KESBannerAd::Hide(bool argResetHeight)
+void KESBannerAd::Hide(bool resetHeight)
 {
     internalAdButton->Object().SetActive(false);
-    if (!argResetHeight)
+    if (!resetHeight)
         return;
     GetTransform().SetLocalScale({1, 0, 1});
     if (spacer)

@@ -19,10 +19,10 @@ public:
     static int GetUIAdjustedHeight();
 
     /// Without a definition the room stays empty.
-    void Show(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition);
+    void Show(const std::shared_ptr<KESInternalBannerAdDefinition>& definition);
     void ShowEmptyBannerSpace() { Show(nullptr); }
-    /// Hides the house banner; with `argResetHeight` the room goes too.
-    void Hide(bool argResetHeight);
+    /// Hides the house banner; with `resetHeight` the room goes too.
+    void Hide(bool resetHeight);
     /// Sizes the house banner for a room of this height.
     void FitInternalAd(float argHeight);
     void OnInternalAdButtonPressed();

@@ -16,7 +16,7 @@ public:
     virtual bool ShouldShowBannerAd() const = 0;
     virtual AdService::BannerPosition GetBannerAdPosition() const = 0;
     /// Makes the room, and fills it with this house banner, if there is one.
-    virtual void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition) = 0;
+    virtual void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& definition) = 0;
     virtual void HideBannerAd() = 0;
 };
 

@@ -16,7 +16,7 @@ public:
 
     virtual bool hasAdToShow() const = 0;
     virtual bool nativeAdWasShown() const = 0;
-    virtual void SetNativeAdWasShown(bool argWasShown) = 0;
+    virtual void SetNativeAdWasShown(bool wasShown) = 0;
     virtual bool nativeAdWasClicked() const = 0;
     virtual bool displaying() const = 0;
 

@@ -30,10 +30,10 @@ void KESNativeAdsView::Hide()
     displaying = false;
 }
 
-void KESNativeAdsView::Tell(void (KESINativeAdsDisplay::*argOperation)())
+void KESNativeAdsView::Tell(void (KESINativeAdsDisplay::*operation)())
 {
     if (nativeAdsDisplay)
-        std::invoke(argOperation, *nativeAdsDisplay);
+        std::invoke(operation, *nativeAdsDisplay);
 }
 
 void KESNativeAdsView::Describe(FieldVisitor& fields)

@@ -35,7 +35,7 @@ protected:
     void OnCreated() override;
 
 private:
-    static void Tell(void (KESINativeAdsDisplay::*argOperation)());
+    static void Tell(void (KESINativeAdsDisplay::*operation)());
 
     Ref<TextLabel> adTitleText;
     Ref<TextLabel> adText;

@@ -42,7 +42,7 @@ KESAppsFlyerProvider::KESAppsFlyerProvider(Options argOptions, Listener<> argOnR
     if (options.wasVQIDEventSent)
         StartSDK();
     else
-        std::make_shared<KESCountdownTimer>(appsFlyerSDKStartDelay,
+        std::make_shared<KESCountdownTimer>(APPS_FLYER_SDK_START_DELAY,
                                             Bind<&KESAppsFlyerProvider::StartSDK>(*this))
             ->Start();
 }
@@ -75,11 +75,11 @@ void KESAppsFlyerProvider::RequestCustomerUserId()
         SetAppsFlyerCustomerUserId(id);
 }
 
-void KESAppsFlyerProvider::SetAppsFlyerCustomerUserId(const std::string& argId)
+void KESAppsFlyerProvider::SetAppsFlyerCustomerUserId(const std::string& id)
 {
     isUserIdSet = true;
-    if (!argId.empty() && !providerDisabled) {
-        Services::Current().attribution->SetCustomerId(argId);
+    if (!id.empty() && !providerDisabled) {
+        Services::Current().attribution->SetCustomerId(id);
         LogAppsFlyerOneTimeEventForVQID();
     }
     SendQueuedEvents();
@@ -110,9 +110,9 @@ void KESAppsFlyerProvider::SendQueuedEvents()
         SendToAppsFlyer(*appsFlyerEventQueue.TakeOldest());
 }
 
-void KESAppsFlyerProvider::FireDailyEvent(const std::string& argEventName)
+void KESAppsFlyerProvider::FireDailyEvent(const std::string& eventName)
 {
-    LogEventIfSupported(std::make_shared<KESAppsFlyerEventBase>(argEventName));
+    LogEventIfSupported(std::make_shared<KESAppsFlyerEventBase>(eventName));
 }
 
 std::string KESAppsFlyerProvider::GetAppsFlyerId() const
@@ -120,10 +120,10 @@ std::string KESAppsFlyerProvider::GetAppsFlyerId() const
     return isInitialized && !providerDisabled ? Services::Current().attribution->Id() : "";
 }
 
-void KESAppsFlyerProvider::RegisterUserIdentifiers(JsonObject& argIdentifiers) const
+void KESAppsFlyerProvider::RegisterUserIdentifiers(JsonObject& identifiers) const
 {
     if (const std::string id = GetAppsFlyerId(); !id.empty())
-        argIdentifiers["AppsFlyerId"] = id;
+        identifiers["AppsFlyerId"] = id;
 }
 
 void KESAppsFlyerProvider::DisableAnalytics()

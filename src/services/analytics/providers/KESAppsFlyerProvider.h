@@ -13,7 +13,7 @@ namespace vorpex
 class KESAppsFlyerProvider : public KESIAnalyticsProvider, public Referable
 {
 public:
-    static constexpr float appsFlyerSDKStartDelay = 7; // seconds of game time
+    static constexpr float APPS_FLYER_SDK_START_DELAY = 7; // seconds of game time
 
     struct Options {
         std::string developerKey; // without one the provider stays idle
@@ -31,10 +31,10 @@ public:
 
     void LogEventIfSupported(const KESAnalyticsEventPtr& argEvent) override;
     void DoUpdate(const KESTimeVals&) override {} // the delay is a timer
-    void RegisterUserIdentifiers(JsonObject& argIdentifiers) const override;
-    void FireDailyEvent(const std::string& argEventName);
+    void RegisterUserIdentifiers(JsonObject& identifiers) const override;
+    void FireDailyEvent(const std::string& eventName);
     /// An empty id settles that there is none.
-    void SetAppsFlyerCustomerUserId(const std::string& argId);
+    void SetAppsFlyerCustomerUserId(const std::string& id);
     /// The kill switch, for the rest of the run.
     void DisableAnalytics();
 

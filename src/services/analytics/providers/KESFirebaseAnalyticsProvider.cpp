@@ -52,21 +52,21 @@ void KESFirebaseAnalyticsProvider::SendQueuedEvents()
     }
 }
 
-void KESFirebaseAnalyticsProvider::RegisterUserIdentifiers(JsonObject& argIdentifiers) const
+void KESFirebaseAnalyticsProvider::RegisterUserIdentifiers(JsonObject& identifiers) const
 {
     if (!instanceId.empty())
-        argIdentifiers["GFBAppInstanceID"] = instanceId;
+        identifiers["GFBAppInstanceID"] = instanceId;
 }
 
-void KESFirebaseAnalyticsProvider::FireDailyEvent(const std::string& argEventName)
+void KESFirebaseAnalyticsProvider::FireDailyEvent(const std::string& eventName)
 {
-    LogEventIfSupported(std::make_shared<KESFirebaseAnalyticsEventBase>(argEventName));
+    LogEventIfSupported(std::make_shared<KESFirebaseAnalyticsEventBase>(eventName));
 }
 
-void KESFirebaseAnalyticsProvider::GetInstanceIdAsync(Listener<const std::string&> argCallback)
+void KESFirebaseAnalyticsProvider::GetInstanceIdAsync(Listener<const std::string&> callback)
 {
     Services::Current().appAnalytics->RequestInstanceId(
-        [argCallback](const std::string& id) { AnswerLater(argCallback, id); });
+        [callback](const std::string& id) { AnswerLater(callback, id); });
 }
 
 void KESFirebaseAnalyticsProvider::DisableAnalytics()

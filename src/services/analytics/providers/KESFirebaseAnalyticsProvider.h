@@ -15,10 +15,10 @@ public:
 
     void LogEventIfSupported(const KESAnalyticsEventPtr& argEvent) override;
     void DoUpdate(const KESTimeVals&) override {} // nothing here depends on time
-    void RegisterUserIdentifiers(JsonObject& argIdentifiers) const override;
-    void FireDailyEvent(const std::string& argEventName);
+    void RegisterUserIdentifiers(JsonObject& identifiers) const override;
+    void FireDailyEvent(const std::string& eventName);
     /// Answers on the main thread. The id is empty when the request failed.
-    void GetInstanceIdAsync(Listener<const std::string&> argCallback);
+    void GetInstanceIdAsync(Listener<const std::string&> callback);
 
     /// The kill switch, for the rest of the run.
     static void DisableAnalytics();

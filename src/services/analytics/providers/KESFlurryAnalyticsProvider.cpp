@@ -6,9 +6,9 @@
 namespace vorpex
 {
 
-KESFlurryAnalyticsProvider::KESFlurryAnalyticsProvider(const std::string& argFlurryKey)
+KESFlurryAnalyticsProvider::KESFlurryAnalyticsProvider(const std::string& flurryKey)
 {
-    Services::Current().sessionAnalytics->StartSession(argFlurryKey,
+    Services::Current().sessionAnalytics->StartSession(flurryKey,
                                                        SessionAnalyticsService::Location::Reported);
 }
 
@@ -25,12 +25,12 @@ void KESFlurryAnalyticsProvider::LogEventIfSupported(const KESAnalyticsEventPtr&
     EventParameters parameters;
     event->FillFlurryParameters(parameters);
 
-    constexpr std::size_t maximumCount = 10;
-    if (parameters.size() > maximumCount)
+    constexpr std::size_t MAXIMUM_COUNT = 10;
+    if (parameters.size() > MAXIMUM_COUNT)
         KESLogger::LogErrorFormat(
             "[AnalyticsFlurry] Flurry event: {0} has too many parameters: {1}. Dropping excess!",
             event->flurryEventName(), parameters.size());
-    while (parameters.size() > maximumCount)
+    while (parameters.size() > MAXIMUM_COUNT)
         parameters.erase(parameters.begin());
     queuedEvents.SendOrKeep(event->flurryEventName(), std::move(parameters));
 }

@@ -11,7 +11,7 @@ class KESFlurryAnalyticsProvider : public KESIAnalyticsProvider
 {
 public:
     /// Starts the session, which becomes active a little later.
-    explicit KESFlurryAnalyticsProvider(const std::string& argFlurryKey);
+    explicit KESFlurryAnalyticsProvider(const std::string& flurryKey);
 
     bool IsSessionActive() const;
     void LogEventIfSupported(const KESAnalyticsEventPtr& argEvent) override;

@@ -76,10 +76,10 @@ void KESTreasureDataAnalyticsProvider::DoUpdate(const KESTimeVals& timeVals)
         Services::Current().eventData->Upload();
 }
 
-void KESTreasureDataAnalyticsProvider::RegisterUserIdentifiers(JsonObject& argIdentifiers) const
+void KESTreasureDataAnalyticsProvider::RegisterUserIdentifiers(JsonObject& identifiers) const
 {
     if (!GetTreasureDataUdid().empty())
-        argIdentifiers["TDUUID"] = GetTreasureDataUdid();
+        identifiers["TDUUID"] = GetTreasureDataUdid();
 }
 
 void KESTreasureDataAnalyticsProvider::StartSession()
@@ -102,13 +102,12 @@ const std::string& KESTreasureDataAnalyticsProvider::GetTreasureDataUdid()
     return treasureDataUser.treasureDataUUID;
 }
 
-void KESTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync(
-    const Listener<const std::string&>& argCallback)
+void KESTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync(const Listener<const std::string&>& callback)
 {
     if (treasureDataUser.providerDisabled || !GetTreasureDataUdid().empty())
-        argCallback(GetTreasureDataUdid());
+        callback(GetTreasureDataUdid());
     else
-        treasureDataUser.waitingOnTreasureDataId.push_back(argCallback);
+        treasureDataUser.waitingOnTreasureDataId.push_back(callback);
 }
 
 void KESTreasureDataAnalyticsProvider::AnalyticsDisabled()

@@ -33,7 +33,7 @@ public:
 
     void LogEventIfSupported(const KESAnalyticsEventPtr& argEvent) override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void RegisterUserIdentifiers(JsonObject& argIdentifiers) const override;
+    void RegisterUserIdentifiers(JsonObject& identifiers) const override;
 
     void StartSession();
     void EndSession();
@@ -48,7 +48,7 @@ public:
     /// The service's id of this player. Empty before there is a provider, and once it is disabled.
     static const std::string& GetTreasureDataUdid();
     /// Calls back once: with the id when it is known, or with an empty text when the provider is disabled.
-    static void GetTreasureDataUdidAsync(const Listener<const std::string&>& argCallback);
+    static void GetTreasureDataUdidAsync(const Listener<const std::string&>& callback);
     /// The kill switch, for the rest of the run.
     static void AnalyticsDisabled();
     /// For a new run within one process.

@@ -17,7 +17,7 @@ constexpr std::string_view TREASURE_DATA_PREVIOUS_SESSION_DATE_KEY = "treasureDa
 DateTime StoredSessionDate(std::string_view key)
 {
     const std::int64_t ticks = ParseLong(KeyValueStore::Shared().GetText(key)).value_or(0);
-    return ticks > 0 && ticks <= DateTime::MaximumTicks ? DateTime(ticks) : DateTime();
+    return ticks > 0 && ticks <= DateTime::MAXIMUM_TICKS ? DateTime(ticks) : DateTime();
 }
 
 } // namespace

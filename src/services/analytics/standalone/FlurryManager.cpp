@@ -18,20 +18,19 @@ void FlurryManager::OnStarted()
                                                        SessionAnalyticsService::Location::Withheld);
 }
 
-bool FlurryManager::LogEvent(const std::string& argName, EventParameters argParameters)
+bool FlurryManager::LogEvent(const std::string& name, EventParameters parameters)
 {
-    return flurryEventQueue.SendOrKeep(argName, std::move(argParameters));
+    return flurryEventQueue.SendOrKeep(name, std::move(parameters));
 }
 
-bool FlurryManager::LogEvent(const std::string& argName, const std::string& argKey,
-                             const std::string& argValue)
+bool FlurryManager::LogEvent(const std::string& name, const std::string& key, const std::string& value)
 {
-    return LogEvent(argName, {{argKey, argValue}});
+    return LogEvent(name, {{key, value}});
 }
 
-void FlurryManager::SetDataSaleOptOut(bool argIsOptedOut)
+void FlurryManager::SetDataSaleOptOut(bool isOptedOut)
 {
-    Services::Current().sessionAnalytics->SetSaleOptOut(argIsOptedOut);
+    Services::Current().sessionAnalytics->SetSaleOptOut(isOptedOut);
 }
 
 } // namespace vorpex

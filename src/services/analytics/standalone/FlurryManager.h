@@ -13,9 +13,9 @@ public:
     FlurryManager() { RequestFrames(); }
 
     /// False when the event wasn't recorded now; then it waits for its turn.
-    bool LogEvent(const std::string& argName, EventParameters argParameters = {});
-    bool LogEvent(const std::string& argName, const std::string& argKey, const std::string& argValue);
-    void SetDataSaleOptOut(bool argIsOptedOut);
+    bool LogEvent(const std::string& name, EventParameters parameters = {});
+    bool LogEvent(const std::string& name, const std::string& key, const std::string& value);
+    void SetDataSaleOptOut(bool isOptedOut);
 
 protected:
     void OnStarted() override;

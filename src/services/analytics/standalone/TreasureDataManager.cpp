@@ -40,24 +40,24 @@ const std::string& TreasureDataManager::UserId()
     return userId;
 }
 
-void TreasureDataManager::Initialize(const std::string& argDatabase, const std::string& argTable,
-                                     PopulatePlayerDataDictionaryDel argPopulator, bool argAppendModel,
-                                     bool argAppendLocale)
+void TreasureDataManager::Initialize(const std::string& database, const std::string& table,
+                                     PopulatePlayerDataDictionaryDel populator, bool appendModel,
+                                     bool appendLocale)
 {
     using enum EventDataService::Column;
-    dataPopulator = std::move(argPopulator);
+    dataPopulator = std::move(populator);
     EventDataService& service = Service();
     for (const auto column : {AppInformation, RecordId, EventDataService::Column::UserId})
         service.AppendColumn(column);
     service.AppendUploadTime("server_upload_time");
     service.RetryFailedUploads();
-    if (argAppendModel)
+    if (appendModel)
         service.AppendColumn(ModelInformation);
-    if (argAppendLocale)
+    if (appendLocale)
         service.AppendColumn(Locale);
 
     isInitialized = true;
-    StartSession(argDatabase, argTable);
+    StartSession(database, table);
     service.TrackAppLifecycle();
     while (!cachedEvents.IsEmpty())
         LogEvent(cachedEvents.TakeOldest());
@@ -65,28 +65,27 @@ void TreasureDataManager::Initialize(const std::string& argDatabase, const std::
     eventFlushTimer = START_FLUSH_INTERVAL;
 }
 
-void TreasureDataManager::StartSession(const std::string& argDatabase, const std::string& argTable)
+void TreasureDataManager::StartSession(const std::string& database, const std::string& table)
 {
-    Service().StartSession(argDatabase, argTable);
+    Service().StartSession(database, table);
     sessions.KeepCurrentAsPrevious();
     sessions.Begin(Service().SessionId());
 }
 
-void TreasureDataManager::LogEvent(TDEvent argEvent)
+void TreasureDataManager::LogEvent(TDEvent event)
 {
     if (!isInitialized)
-        return cachedEvents.Add(std::move(argEvent));
-    dataPopulator(argEvent.parameters);
-    DictionaryExtensions::RemoveNullValues(argEvent.parameters);
-    const auto onDone = [onSuccess = argEvent.onSuccess,
-                         onError = argEvent.onError](const std::string& error) {
+        return cachedEvents.Add(std::move(event));
+    dataPopulator(event.parameters);
+    DictionaryExtensions::RemoveNullValues(event.parameters);
+    const auto onDone = [onSuccess = event.onSuccess, onError = event.onError](const std::string& error) {
         // On a thread of the library.
         if (error.empty())
             AnswerLater(onSuccess);
         else
             AnswerLater(onError, error);
     };
-    Service().AddRecord(argEvent.databaseName, argEvent.tableName, argEvent.parameters, onDone);
+    Service().AddRecord(event.databaseName, event.tableName, event.parameters, onDone);
 }
 
 void TreasureDataManager::OnFrame(float seconds)

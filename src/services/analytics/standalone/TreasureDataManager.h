@@ -31,15 +31,15 @@ public:
     TreasureDataManager() { RequestFrames(); }
 
     /// The populator adds to every record.
-    void Initialize(const std::string& argDatabase, const std::string& argTable,
-                    PopulatePlayerDataDictionaryDel argPopulator, bool argAppendModel, bool argAppendLocale);
-    void StartSession(const std::string& argDatabase, const std::string& argTable);
+    void Initialize(const std::string& database, const std::string& table,
+                    PopulatePlayerDataDictionaryDel populator, bool appendModel, bool appendLocale);
+    void StartSession(const std::string& database, const std::string& table);
     /// Before the initialization, the newest records wait. Null values are left out.
-    void LogEvent(TDEvent argEvent);
+    void LogEvent(TDEvent event);
 
     void RestartFlushTimer() { eventFlushTimer = eventFlushInterval; }
     /// Only ever postpones the upload.
-    void ResetFlushTimeTo(float argSeconds) { eventFlushTimer = std::max(eventFlushTimer, argSeconds); }
+    void ResetFlushTimeTo(float seconds) { eventFlushTimer = std::max(eventFlushTimer, seconds); }
 
     const std::string& UserId();
     void LoadData() { sessions.Load(); }

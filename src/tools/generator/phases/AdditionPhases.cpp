@@ -11,12 +11,12 @@ namespace
 
 using Step = RowCol (RowCol::*)() const;
 
-constexpr Step topLeft = &RowCol::GetTopLeftNeighbor;
-constexpr Step topRight = &RowCol::GetTopRightNeighbor;
-constexpr Step left = &RowCol::GetLeftNeighbor;
-constexpr Step right = &RowCol::GetRightNeighbor;
-constexpr Step bottomLeft = &RowCol::GetBotLeftNeighbor;
-constexpr Step bottomRight = &RowCol::GetBotRightNeighbor;
+constexpr Step TOP_LEFT = &RowCol::GetTopLeftNeighbor;
+constexpr Step TOP_RIGHT = &RowCol::GetTopRightNeighbor;
+constexpr Step LEFT = &RowCol::GetLeftNeighbor;
+constexpr Step RIGHT = &RowCol::GetRightNeighbor;
+constexpr Step BOTTOM_LEFT = &RowCol::GetBotLeftNeighbor;
+constexpr Step BOTTOM_RIGHT = &RowCol::GetBotRightNeighbor;
 
 /// From `minimum` up to, not including, `maximum`; `minimum` when that leaves nothing.
 int Draw(int minimum, int maximum)
@@ -105,8 +105,8 @@ PhaseAction ExpandAwayFrom(std::vector<Step> neighborsToCheck)
 
 void ExtendRandomDirection(BubbleBoard& board)
 {
-    constexpr RowCol offsets[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
-    const RowCol offset = offsets[Draw(0, std::size(offsets))];
+    constexpr RowCol OFFSETS[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+    const RowCol offset = OFFSETS[Draw(0, std::size(OFFSETS))];
     std::vector<RowCol> cells;
     for (const RowCol cell : CellsDownToLowestRow(board))
         if (board.HasBubbleAt(cell))
@@ -182,7 +182,7 @@ void CreatePongPath(BubbleBoard& board)
 /// It turns only after stepping into a wall, which leaves that row without a bubble.
 void SnakeDown(BubbleBoard& board)
 {
-    constexpr int minRunLength = 6;
+    constexpr int MIN_RUN_LENGTH = 6;
     bool goesRight = TossCoin();
     int runLength = 0;
     const auto turn = [&] {
@@ -192,7 +192,7 @@ void SnakeDown(BubbleBoard& board)
     };
     for (RowCol cell(0, Draw(3, board.numCols - 3)); cell.row <= GetLevelHeight(board); ++runLength) {
         CreateNewBubble(board, cell);
-        if (runLength >= minRunLength && TossCoin())
+        if (runLength >= MIN_RUN_LENGTH && TossCoin())
             turn();
         cell = cell.GetNeighbor(goesRight ? 1 : -1, 1);
         if (!board.IsValid(cell))
@@ -229,10 +229,10 @@ void CreateSymmetricDiagonals(BubbleBoard& board)
 /// How many separate stretches of bubbles lie around a cell.
 int CountRunsAround(const BubbleBoard& board, RowCol cell)
 {
-    constexpr Step ring[] = {topLeft, topRight, right, bottomRight, bottomLeft, left};
+    constexpr Step RING[] = {TOP_LEFT, TOP_RIGHT, RIGHT, BOTTOM_RIGHT, BOTTOM_LEFT, LEFT};
     int numRuns = 0;
-    bool wasFilled = board.HasBubbleAt((cell.*left)());
-    for (const Step step : ring) {
+    bool wasFilled = board.HasBubbleAt((cell.*LEFT)());
+    for (const Step step : RING) {
         const bool isFilled = board.HasBubbleAt((cell.*step)());
         numRuns += isFilled && !wasFilled;
         wasFilled = isFilled;
@@ -270,7 +270,7 @@ std::vector<Phase> AdditionPhases()
          "Generates new bubbles around the locations of existing bubbles. Uses same color for all new "
          "bubbles."},
         {"Expand", "1 Alt Color", "ExpandAltColorPhase",
-         ExpandAwayFrom({topLeft, topRight, left, right, bottomLeft, bottomRight}),
+         ExpandAwayFrom({TOP_LEFT, TOP_RIGHT, LEFT, RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT}),
          "Generates new bubbles around the locations of existing bubbles. Uses most common neighbor color "
          "for new bubbles."},
         {"Expand", "2", "ExpandLightPhase", ExpandLight,
@@ -281,16 +281,16 @@ std::vector<Phase> AdditionPhases()
          "Generates new bubbles on the inside edges of closed holes. Uses a fixed color."},
         {"Expand", "Inner Alt Color", "ExpandInnerAltColorPhase", ExpandInnerAltColor,
          "Generates new bubbles on the inside edges of closed holes. Uses most common neighbor color.."},
-        {"Expand", "Left", "ExpandLeftPhase", ExpandAwayFrom({topRight, right, bottomRight}),
+        {"Expand", "Left", "ExpandLeftPhase", ExpandAwayFrom({TOP_RIGHT, RIGHT, BOTTOM_RIGHT}),
          "Generates new bubbles on the left side of existing bubbles. Uses most common neighbor color for "
          "new bubbles."},
-        {"Expand", "Right", "ExpandRightPhase", ExpandAwayFrom({topLeft, left, bottomLeft}),
+        {"Expand", "Right", "ExpandRightPhase", ExpandAwayFrom({TOP_LEFT, LEFT, BOTTOM_LEFT}),
          "Generates new bubbles on the right side of existing bubbles. Uses most common neighbor color for "
          "new bubbles."},
-        {"Expand", "Top", "ExpandTopPhase", ExpandAwayFrom({bottomLeft, bottomRight}),
+        {"Expand", "Top", "ExpandTopPhase", ExpandAwayFrom({BOTTOM_LEFT, BOTTOM_RIGHT}),
          "Generates new bubbles on the top side of existing bubbles. Uses most common neighbor color for new "
          "bubbles."},
-        {"Expand", "Bottom", "ExpandBottomPhase", ExpandAwayFrom({topLeft, topRight}),
+        {"Expand", "Bottom", "ExpandBottomPhase", ExpandAwayFrom({TOP_LEFT, TOP_RIGHT}),
          "Generates new bubbles on the bottom side of existing bubbles. Uses most common neighbor color for "
          "new bubbles."},
         {"", "Random Basic Bubbles", "RandomBubblesPhase", AddRandomBubbles,

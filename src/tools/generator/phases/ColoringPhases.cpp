@@ -117,9 +117,9 @@ BubbleList GrowPatch(const BubbleBoard& board, const BubbleList& group, std::siz
 /// `maxGroupSize` stays.
 void BreakUpLargeColorGroups(BubbleBoard& board, int maxGroupSize)
 {
-    constexpr int maxPatches = 100;
+    constexpr int MAX_PATCHES = 100;
     const std::vector<int> colors = GetActiveColorList();
-    for (int i = 0; i < maxPatches && !colors.empty(); ++i) {
+    for (int i = 0; i < MAX_PATCHES && !colors.empty(); ++i) {
         const ColorGroups groups(board, maxGroupSize + 1);
         if (groups.All().empty())
             return;

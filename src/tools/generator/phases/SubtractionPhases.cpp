@@ -64,7 +64,7 @@ bool PopBubbleAt(BubbleBoard& board, RowCol cell)
 /// own, so together they may still cut something off.
 void PunchUnneeded(BubbleBoard& board)
 {
-    constexpr int minNeighbors = 5;
+    constexpr int MIN_NEIGHBORS = 5;
     if (board.GetNumBubbles() == 0)
         return;
     BubbleBoard test = board.Clone();
@@ -73,7 +73,7 @@ void PunchUnneeded(BubbleBoard& board)
     Shuffle(candidates);
     BubbleBoard scratch;
     for (const BubblePtr& candidate : candidates) {
-        if (CountNeighbors(board, candidate->position) < minNeighbors)
+        if (CountNeighbors(board, candidate->position) < MIN_NEIGHBORS)
             continue;
         test.CloneInto(scratch);
         if (!PopBubbleAt(scratch, candidate->position))

@@ -35,13 +35,13 @@ void BubbleToolsControllerBase::OnCreated()
 
 void BubbleToolsControllerBase::OnFrame(float)
 {
-    constexpr double secondsAtRisk = 30; // of work that a crash may cost
+    constexpr double SECONDS_AT_RISK = 30; // of work that a crash may cost
 
     if (!firstUpdateFinished) {
         DoFirstUpdate();
         firstUpdateFinished = true;
     }
-    if (World::Current().Time().sinceStart - timeLastKept >= secondsAtRisk)
+    if (World::Current().Time().sinceStart - timeLastKept >= SECONDS_AT_RISK)
         KeepWork();
 }
 

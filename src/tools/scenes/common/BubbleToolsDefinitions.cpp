@@ -18,7 +18,7 @@ namespace
 using Definitions = BubbleToolsDefinitions;
 template <class Key> using SpriteRow = std::pair<Key, Definitions::Picture Definitions::*>;
 
-constexpr SpriteRow<BubbleType> bubbleSprites[] = {
+constexpr SpriteRow<BubbleType> BUBBLE_SPRITES[] = {
     {BubbleType::SpecialRadius, &Definitions::specialRadiusTexture},
     {BubbleType::SpecialSideways, &Definitions::specialSidewaysTexture},
     {BubbleType::SpecialUpward, &Definitions::specialUpwardTexture},
@@ -39,7 +39,7 @@ constexpr SpriteRow<BubbleType> bubbleSprites[] = {
     {BubbleType::PlacementTarget, &Definitions::placementTargetTexture},
 };
 
-constexpr SpriteRow<PlacementInfoType> placementSprites[] = {
+constexpr SpriteRow<PlacementInfoType> PLACEMENT_SPRITES[] = {
     {PlacementInfoType::EmptyOnly, &Definitions::placementEmptyOnlyTexture},
     {PlacementInfoType::BasicOnly, &Definitions::placementBasicOnlyTexture},
     {PlacementInfoType::SelfOnly, &Definitions::placementSelfOnlyTexture},
@@ -53,7 +53,7 @@ constexpr SpriteRow<PlacementInfoType> placementSprites[] = {
     {PlacementInfoType::NotColorA, &Definitions::placementNotColorATexture},
 };
 
-constexpr SpriteRow<BulletBubbleType> bulletSprites[] = {
+constexpr SpriteRow<BulletBubbleType> BULLET_SPRITES[] = {
     {BulletBubbleType::Radius, &Definitions::bulletRadiusTexture},
     {BulletBubbleType::PaintBomb, &Definitions::bulletPaintBombTexture},
     {BulletBubbleType::Sideways, &Definitions::bulletSidewaysTexture},
@@ -88,7 +88,7 @@ Definitions::Picture BubbleToolsDefinitions::GetBaseTextureForBubbleType(BubbleT
 {
     if (bubbleType == BubbleType::Basic)
         return GetTextureForBubbleColor(colorIndex);
-    if (const Picture ownSprite = FindSprite(*this, bubbleSprites, bubbleType))
+    if (const Picture ownSprite = FindSprite(*this, BUBBLE_SPRITES, bubbleType))
         return ownSprite;
     const BubbleTypeViewData* look = gameLooks->GetViewDataForBubbleType(bubbleType);
     return look ? look->sprite : nullptr;
@@ -105,7 +105,7 @@ Definitions::Picture BubbleToolsDefinitions::GetBaseTextureForBubble(const Bubbl
 Definitions::Picture
 BubbleToolsDefinitions::GetPlacementInfoTextureForType(PlacementInfoType placementInfoType) const
 {
-    return FindSprite(*this, placementSprites, placementInfoType);
+    return FindSprite(*this, PLACEMENT_SPRITES, placementInfoType);
 }
 
 Definitions::Picture
@@ -130,7 +130,7 @@ Definitions::Picture BubbleToolsDefinitions::GetTextureForBubbleEffector(const B
         return obstacleCounter1Texture;
     if (counter && counter->counterValue == 2)
         return obstacleCounter2Texture;
-    return FindSprite(*this, bubbleSprites, effector.GetEffectorType());
+    return FindSprite(*this, BUBBLE_SPRITES, effector.GetEffectorType());
 }
 
 Definitions::Picture BubbleToolsDefinitions::GetTextureForBullet(const BulletBubble& bullet) const
@@ -145,7 +145,7 @@ Definitions::Picture BubbleToolsDefinitions::GetTextureForBulletType(BulletBubbl
     using enum BulletBubbleType;
     const bool showsColor =
         bulletType == Basic || bulletType == Rainbow || bulletType == Glitter || bulletType == Fireball;
-    return showsColor ? GetTextureForBubbleColor(colorIndex) : FindSprite(*this, bulletSprites, bulletType);
+    return showsColor ? GetTextureForBubbleColor(colorIndex) : FindSprite(*this, BULLET_SPRITES, bulletType);
 }
 
 std::vector<int> BubbleToolsDefinitions::GetColorsThatCantBeUsedWithColor(int color) const

@@ -18,11 +18,11 @@ struct Inbox {
     std::string_view scene, levelKey, generatorDataKey, fileKey;
 };
 
-constexpr Inbox generatorInbox{GENERATOR_SCENE_PATH, LEVEL_PENDING_FOR_GENERATOR,
-                               GENERATOR_DATA_PENDING_FOR_GENERATOR, GENERATOR_CURR_FILE_PATH_LOADED_KEY};
-constexpr Inbox editorInbox{LEVEL_EDITOR_SCENE_PATH, LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY,
-                            GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY,
-                            LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY};
+constexpr Inbox GENERATOR_INBOX{GENERATOR_SCENE_PATH, LEVEL_PENDING_FOR_GENERATOR,
+                                GENERATOR_DATA_PENDING_FOR_GENERATOR, GENERATOR_CURR_FILE_PATH_LOADED_KEY};
+constexpr Inbox EDITOR_INBOX{LEVEL_EDITOR_SCENE_PATH, LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY,
+                             GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY,
+                             LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY};
 
 void HandLevelTo(const Inbox& inbox, BubbleToolsControllerBase& tool, std::string_view generatorData,
                  const WorkFile& file)
@@ -55,12 +55,12 @@ bool OpenScene(std::string_view pathToScene)
 
 void OpenInGenerator(BubbleToolsControllerBase& tool, std::string_view generatorData, const WorkFile& file)
 {
-    HandLevelTo(generatorInbox, tool, generatorData, file);
+    HandLevelTo(GENERATOR_INBOX, tool, generatorData, file);
 }
 
 void OpenInLevelEditor(BubbleToolsControllerBase& tool, std::string_view generatorData, const WorkFile& file)
 {
-    HandLevelTo(editorInbox, tool, generatorData, file);
+    HandLevelTo(EDITOR_INBOX, tool, generatorData, file);
 }
 
 void HandCollectionToLevelPicker(const Path& file)

@@ -20,8 +20,8 @@
 namespace vorpex
 {
 
-static constexpr float secondsToFrameChange = 0.1f;
-static constexpr float secondsToFramePreview = 0.01f;
+static constexpr float SECONDS_TO_FRAME_CHANGE = 0.1f;
+static constexpr float SECONDS_TO_FRAME_PREVIEW = 0.01f;
 
 void GeneratorController::RunSinglePhase(const PhasePtr& phase)
 {
@@ -34,7 +34,7 @@ void GeneratorController::RunSinglePhase(const PhasePtr& phase)
 void GeneratorController::RunOnBoard(const Phase& phase)
 {
     RunPhases([&] { phase.ExecuteOnBoard(gameBoard); });
-    ShowChangedBoard(secondsToFrameChange);
+    ShowChangedBoard(SECONDS_TO_FRAME_CHANGE);
     hasPhaseChangedBoard = true;
 }
 
@@ -45,7 +45,7 @@ void GeneratorController::ReRandomizeLevelWithCurrPhases()
     // Emptying the board would leave the old level's shots, stars and instruction popup.
     gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
     RunPhases([this] { LevelGeneration::RegenerateBoard(gameBoard, parameters.phasesList, SourceName()); });
-    ShowChangedBoard(secondsToFrameChange);
+    ShowChangedBoard(SECONDS_TO_FRAME_CHANGE);
 }
 
 void GeneratorController::OnRemoveLastPhaseButtonClicked()
@@ -110,7 +110,7 @@ void GeneratorController::UpdateQuickAnalysis()
     currQuickAnalysisText->SetText(passes ? "Quick Analysis: Accepted"
                                           : "Quick Analysis: Rejected\nReason: " +
                                                 BubbleBoardQuickAnalyzer::lastRejectionReason());
-    currQuickAnalysisText->color = passes ? ToolColors::success : ToolColors::warning;
+    currQuickAnalysisText->color = passes ? ToolColors::SUCCESS : ToolColors::WARNING;
 }
 
 void GeneratorController::UpdateAnalysisThreadWaiting()
@@ -161,7 +161,7 @@ void GeneratorController::OnStackButtonMouseEnter(std::size_t index)
     entry.ForEachBubble([this](const BubblePtr& bubble) {
         stackPreviewViews.emplace_back(CreateNewBubbleView(bubble, *stackPreviewContainer));
     });
-    ResyncCameraPositionAndScale(entry, secondsToFramePreview);
+    ResyncCameraPositionAndScale(entry, SECONDS_TO_FRAME_PREVIEW);
 }
 
 void GeneratorController::OnStackButtonMouseExit()
@@ -171,7 +171,7 @@ void GeneratorController::OnStackButtonMouseExit()
     for (const Ref<ToolsBubbleView>& view : std::exchange(stackPreviewViews, {}))
         DestroyBubbleView(view);
     bubbleContainer->SetActive(true);
-    ResyncCameraPositionAndScale(gameBoard, secondsToFramePreview);
+    ResyncCameraPositionAndScale(gameBoard, SECONDS_TO_FRAME_PREVIEW);
 }
 
 void GeneratorController::UpdateStackButtons()

@@ -73,14 +73,14 @@ void GeneratorParameterPanel::OnColorToggled(int color, bool isOn)
 
 void GeneratorParameterPanel::SetupLevelHeightUI(const HeightControls& controls, int& height)
 {
-    constexpr int step = 2; // a long row and a short one
+    constexpr int STEP = 2; // a long row and a short one
     // Not with each typed digit: the 4 of a maximum of 40 would be raised to the minimum at once.
     const auto takeText = [this, &height](const std::string& text) {
         SetHeight(height, ParseInt(text).value_or(height));
     };
     controls.input->onEditingEnded += {*this, takeText};
-    controls.decreaseButton->onClick += {*this, [this, &height] { SetHeight(height, height - step); }};
-    controls.increaseButton->onClick += {*this, [this, &height] { SetHeight(height, height + step); }};
+    controls.decreaseButton->onClick += {*this, [this, &height] { SetHeight(height, height - STEP); }};
+    controls.increaseButton->onClick += {*this, [this, &height] { SetHeight(height, height + STEP); }};
 }
 
 void GeneratorParameterPanel::SetHeight(int& height, int rows)

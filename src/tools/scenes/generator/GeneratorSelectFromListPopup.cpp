@@ -23,13 +23,13 @@ void GeneratorSelectFromListPopup::OnCreated()
     dialog->cancelButton->onClick += {*this, [this] { Close({}); }};
 }
 
-void GeneratorSelectFromListPopup::Show(std::string argTitleText, std::string argLabelText,
+void GeneratorSelectFromListPopup::Show(std::string titleText, std::string argLabelText,
                                         std::vector<std::string> dropDownItems,
-                                        Listener<const std::string&> argOnSelectionMade)
+                                        Listener<const std::string&> onSelectionMade)
 {
     dialog->Show();
-    onSegmentPickedAction = std::move(argOnSelectionMade);
-    dialog->titleText->SetText(std::move(argTitleText));
+    onSegmentPickedAction = std::move(onSelectionMade);
+    dialog->titleText->SetText(std::move(titleText));
     labelText->SetText(std::move(argLabelText));
     segmentsDropdown->SetOptions(std::move(dropDownItems));
     if (!segmentsDropdown->Options().empty())

@@ -12,8 +12,8 @@ class GeneratorSelectFromListPopup : public Component
 {
 public:
     /// The callback gets an empty name when the designer cancels, or the list is empty.
-    void Show(std::string argTitleText, std::string argLabelText, std::vector<std::string> dropDownItems,
-              Listener<const std::string&> argOnSelectionMade);
+    void Show(std::string titleText, std::string argLabelText, std::vector<std::string> dropDownItems,
+              Listener<const std::string&> onSelectionMade);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -35,20 +35,20 @@ void BoardPaintingTool::OnFrame(float seconds)
 
 void BoardPaintingTool::SetupPlacementGrid(int numRows)
 {
-    constexpr Color longRow{0.85f, 0.85f, 0.85f, 0.5f};
-    constexpr Color shortRow{0.6f, 0.6f, 0.6f, 0.5f};
-    constexpr Color centerLine{1, 1, 1, 0.65f};
-    constexpr Vector3 behindBubbles{0, 0, 0.5f};
+    constexpr Color LONG_ROW{0.85f, 0.85f, 0.85f, 0.5f};
+    constexpr Color SHORT_ROW{0.6f, 0.6f, 0.6f, 0.5f};
+    constexpr Color CENTER_LINE{1, 1, 1, 0.65f};
+    constexpr Vector3 BEHIND_BUBBLES{0, 0, 0.5f};
 
     numGridRows = numRows;
     for (const RowCol cell : CellsOfRows(gameBoard, 0, numRows - 1)) {
         const ToolsBubbleView& marker = *bubbleTemplate->Instantiate<ToolsBubbleView>(bubbleContainer.Get());
-        marker.GetTransform().SetPosition(GetPositionForGridCoordinates(cell) + behindBubbles);
+        marker.GetTransform().SetPosition(GetPositionForGridCoordinates(cell) + BEHIND_BUBBLES);
         marker.GetTransform().SetLocalScale(BUBBLE_DIAMETER());
         marker.spriteRenderer->sprite = gridCircleTexture;
-        marker.spriteRenderer->color = cell.IsRowShort()            ? shortRow
-                                       : cell.col == NUM_COLS() / 2 ? centerLine
-                                                                    : longRow;
+        marker.spriteRenderer->color = cell.IsRowShort()            ? SHORT_ROW
+                                       : cell.col == NUM_COLS() / 2 ? CENTER_LINE
+                                                                    : LONG_ROW;
     }
 }
 
@@ -92,7 +92,7 @@ BoardPaintingTool::BoardPointer BoardPaintingTool::ReadKeys()
 
 BoardPaintingTool::BoardPointer BoardPaintingTool::PointAt(Vector2 screenPoint, BoardPointer keys) const
 {
-    constexpr float cellReach = 0.45f; // diameters from its centre
+    constexpr float CELL_REACH = 0.45f; // diameters from its centre
 
     BoardPointer pointer = keys;
     pointer.nearestCell = pointer.cell = RowCol::INVALID;
@@ -104,17 +104,18 @@ BoardPaintingTool::BoardPointer BoardPaintingTool::PointAt(Vector2 screenPoint, 
         return pointer;
     pointer.nearestCell = nearest;
     const Vector2 offset = point - ConvertGridPositionToBubbleSpace(nearest);
-    if (std::hypot(offset.x, offset.y) <= cellReach)
+    if (std::hypot(offset.x, offset.y) <= CELL_REACH)
         pointer.cell = nearest;
     return pointer;
 }
 
 void BoardPaintingTool::ContinueStrokeTo(Vector2 screenPoint)
 {
-    constexpr float pointsPerBubble = 5;
+    constexpr float POINTS_PER_BUBBLE = 5;
 
     const Vector3 way = viewport->ScreenToWorld(screenPoint) - viewport->ScreenToWorld(lastStrokePoint);
-    const int numPoints = std::max(ToInt(std::hypot(way.x, way.y) / BUBBLE_DIAMETER() * pointsPerBubble), 1);
+    const int numPoints =
+        std::max(ToInt(std::hypot(way.x, way.y) / BUBBLE_DIAMETER() * POINTS_PER_BUBBLE), 1);
     for (int i = 1; i <= numPoints; ++i)
         HoldStrokeAt(
             PointAt(Lerp(lastStrokePoint, screenPoint, static_cast<float>(i) / static_cast<float>(numPoints)),

@@ -15,13 +15,13 @@ namespace
 
 using CaptionedType = std::pair<BubbleType, const char*>;
 
-constexpr CaptionedType paletteSpecials[] = {
+constexpr CaptionedType PALETTE_SPECIALS[] = {
     {BubbleType::SpecialRadius, "Bomb"},         {BubbleType::SpecialSideways, "Sideways"},
     {BubbleType::SpecialUpward, "Upward"},       {BubbleType::SpecialPaintBomb, "Paint bomb"},
     {BubbleType::SpecialLightning, "Lightning"}, {BubbleType::SpecialFirefly, "Firefly"},
 };
 
-constexpr CaptionedType paletteObstacles[] = {
+constexpr CaptionedType PALETTE_OBSTACLES[] = {
     {BubbleType::ObstacleDiamond, "Diamond"},      {BubbleType::ObstacleSponge, "Sponge"},
     {BubbleType::ObstacleArmor, "Armour"},         {BubbleType::ObstacleHeavyArmor, "Heavy armour"},
     {BubbleType::ObstacleBlackHole, "Black hole"}, {BubbleType::ObstacleIron, "Iron"},
@@ -41,9 +41,9 @@ void BubblePalette::OnCreated()
     for (int color = 0; color < BubbleBoard::NUM_COLORS; ++color)
         SetupPaletteButton(BubbleType::Basic, *coloredBubblesContainer, color, nullptr,
                            std::to_string(color + 1));
-    for (const auto& [type, caption] : paletteSpecials)
+    for (const auto& [type, caption] : PALETTE_SPECIALS)
         SetupPaletteButton(type, *specialBubblesContainer, -1, nullptr, caption);
-    for (const auto& [type, caption] : paletteObstacles)
+    for (const auto& [type, caption] : PALETTE_OBSTACLES)
         SetupPaletteButton(type, *obstacleBubblesContainer, -1, nullptr, caption);
     Select(0);
     RequestFrames();

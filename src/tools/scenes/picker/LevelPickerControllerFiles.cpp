@@ -142,8 +142,8 @@ void LevelPickerController::LoadData()
     lastFilePathLoaded = store.GetText(PICKER_FILE_KEY);
     currLevelCollectionGroup =
         LevelCollectionGroup(std::clamp(store.GetInt(PICKER_GROUP_KEY), 0, NUM_GROUPS - 1));
-    constexpr int highestIndex = 1'000'000'000; // a damaged one must not overflow at the next step
-    SetCurrLevelIndex(std::clamp(store.GetInt(PICKER_INDEX_KEY), 0, highestIndex));
+    constexpr int HIGHEST_INDEX = 1'000'000'000; // a damaged one must not overflow at the next step
+    SetCurrLevelIndex(std::clamp(store.GetInt(PICKER_INDEX_KEY), 0, HIGHEST_INDEX));
     autoRunAnalysisToggle->SetIsOnSilently(store.GetInt(PICKER_AUTO_RUN_KEY) == 1);
 }
 

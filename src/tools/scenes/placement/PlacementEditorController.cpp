@@ -19,15 +19,15 @@ namespace vorpex
 
 VORPEX_COMPONENT(PlacementEditorController);
 
-static constexpr PlacementInfoType targetBrush = PlacementInfoType::Invalid;
+static constexpr PlacementInfoType TARGET_BRUSH = PlacementInfoType::Invalid;
 
-static constexpr std::pair<PlacementInfoType, const char*> placementBrushes[] = {
+static constexpr std::pair<PlacementInfoType, const char*> PLACEMENT_BRUSHES[] = {
     {PlacementInfoType::EmptyOnly, "Empty Only"},        {PlacementInfoType::BasicOnly, "Basic Only"},
     {PlacementInfoType::SelfOnly, "Self Only"},          {PlacementInfoType::Anything, "Anything"},
     {PlacementInfoType::AnyBubble, "Any Bubble"},        {PlacementInfoType::BasicOrSelf, "Basic or Self"},
     {PlacementInfoType::BasicOrEmpty, "Basic or Empty"}, {PlacementInfoType::EmptyOrSelf, "Empty or Self"},
     {PlacementInfoType::SideWall, "Side Wall"},          {PlacementInfoType::ColorA, "Color A"},
-    {PlacementInfoType::NotColorA, "Not Color A"},       {targetBrush, "Placement Target"},
+    {PlacementInfoType::NotColorA, "Not Color A"},       {TARGET_BRUSH, "Placement Target"},
 };
 
 void PlacementEditorController::Describe(FieldVisitor& fields)
@@ -170,11 +170,11 @@ void PlacementEditorController::CheckPatternsForClipping()
 
 void PlacementEditorController::CreateBrushButtons()
 {
-    for (const auto& [type, caption] : placementBrushes) {
+    for (const auto& [type, caption] : PLACEMENT_BRUSHES) {
         PaletteButton& button =
             *placementButtonTemplate->Instantiate<PaletteButton>(placementButtonsContainer.Get());
-        button.SetPicture(type == targetBrush ? definitions->placementTargetTexture
-                                              : definitions->GetPlacementInfoTextureForType(type));
+        button.SetPicture(type == TARGET_BRUSH ? definitions->placementTargetTexture
+                                               : definitions->GetPlacementInfoTextureForType(type));
         button.SetCaption(caption);
         button.onClick += {*this, [this, brush = type] { SelectBrush(brush); }};
         allPlacementInfoButtons[type] = button;
@@ -196,7 +196,7 @@ void PlacementEditorController::OnStrokeHeld(const BoardPointer& pointer)
     } else if (pointer.isShiftHeld) {
         if (const ToolsBubbleView* view = GetBubbleViewSafe(pointer.cell)) {
             const auto* info = dynamic_cast<const BubblePlacementInfo*>(view->model.get());
-            SelectBrush(info ? info->GetPlacementType() : targetBrush);
+            SelectBrush(info ? info->GetPlacementType() : TARGET_BRUSH);
         }
     } else if (StrokeEnters(pointer.cell)) {
         PutLevelBubbleOrEffector(pointer.cell);
@@ -205,7 +205,7 @@ void PlacementEditorController::OnStrokeHeld(const BoardPointer& pointer)
 
 void PlacementEditorController::PutLevelBubbleOrEffector(RowCol cell)
 {
-    if (currBrush != targetBrush) {
+    if (currBrush != TARGET_BRUSH) {
         const auto info = std::make_shared<BubblePlacementInfo>(cell);
         info->SetPlacementType(currBrush);
         PutLevelBubble(cell, info);

@@ -19,7 +19,7 @@ namespace vorpex
 
 VORPEX_COMPONENT(ValidatorController);
 
-static constexpr Color validatorStateBackgrounds[] = {
+static constexpr Color VALIDATOR_STATE_BACKGROUNDS[] = {
     {0.356863f, 0.074510f, 0.356863f, 1}, // Before
     {0.074510f, 0.094118f, 0.356863f, 1}, // Expected
     {0.027451f, 0.247059f, 0.094118f, 1}, // Actual
@@ -115,7 +115,7 @@ void ValidatorController::SwitchToValidatorState(ValidatorState newState)
     tint(*selectBeforeStateButton, ValidatorState::Before);
     tint(*selectExpectedStateButton, ValidatorState::Expected);
     tint(*selectActualStateButton, ValidatorState::Actual);
-    topAvailSpaceBackgroundImage->color = validatorStateBackgrounds[static_cast<int>(newState)];
+    topAvailSpaceBackgroundImage->color = VALIDATOR_STATE_BACKGROUNDS[static_cast<int>(newState)];
     angleSlider->SetInteractable(newState == ValidatorState::Before);
     angleFineSlider->SetInteractable(newState == ValidatorState::Before);
     clearCurrStateButton->SetInteractable(newState != ValidatorState::Actual);
@@ -123,9 +123,9 @@ void ValidatorController::SwitchToValidatorState(ValidatorState newState)
 
 void ValidatorController::CycleValidatorState(bool forward)
 {
-    constexpr int numStates = 3;
-    const int step = forward ? 1 : numStates - 1;
-    SwitchToValidatorState(ValidatorState((static_cast<int>(currValidatorState) + step) % numStates));
+    constexpr int NUM_STATES = 3;
+    const int step = forward ? 1 : NUM_STATES - 1;
+    SwitchToValidatorState(ValidatorState((static_cast<int>(currValidatorState) + step) % NUM_STATES));
 }
 
 BubbleBoard ValidatorController::GetBoardForValidatorState(ValidatorState state) const
@@ -189,15 +189,15 @@ void ValidatorController::ClearCurrState()
 
 void ValidatorController::UpdateTestStateVisuals()
 {
-    constexpr Color passing{0.1762f, 0.753f, 0.2189f, 0.85f};
-    constexpr Color failing{0.9528f, 0.364f, 0.3715f, 0.85f};
-    constexpr Color blank{0.5f, 0.5f, 0.5f, 1};
+    constexpr Color PASSING{0.1762f, 0.753f, 0.2189f, 0.85f};
+    constexpr Color FAILING{0.9528f, 0.364f, 0.3715f, 0.85f};
+    constexpr Color BLANK{0.5f, 0.5f, 0.5f, 1};
 
     const bool isBlank =
         logicValidator.boardBefore.GetNumBubbles() + logicValidator.boardAfter.GetNumBubbles() == 0;
     const bool passes = !isBlank && logicValidator.Validate();
     testStateText->SetText(isBlank ? "" : passes ? "Test is Passing" : "Test is Failing");
-    testStateBackgroundImage->color = isBlank ? blank : passes ? passing : failing;
+    testStateBackgroundImage->color = isBlank ? BLANK : passes ? PASSING : FAILING;
     testStatePassingIcon->SetActive(passes);
     testStateFailingIcon->SetActive(!isBlank && !passes);
 }

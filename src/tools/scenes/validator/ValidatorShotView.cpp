@@ -80,14 +80,14 @@ void ValidatorShotView::ShowDot(int index, Vector3 position)
 
 void ValidatorShotView::UpdateGuideLineNormal(float angle)
 {
-    constexpr float dotSpacing =
+    constexpr float DOT_SPACING =
         0.3f; // diameters; on a path too long for the pool the dots lie further apart
 
     const auto launch =
         std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(0), angle);
     const BoardActionList& requests = tool->gameBoard.ExecuteBoardAction(launch, MoveMode::Aim);
     if (const auto path = requests.FindFirstOfType<BoardActionBulletBubblePath>()) {
-        const int numDots = std::min(ToInt(path->GetTotalDistance(false) / dotSpacing), GUIDE_DOT_POOL_SIZE);
+        const int numDots = std::min(ToInt(path->GetTotalDistance(false) / DOT_SPACING), GUIDE_DOT_POOL_SIZE);
         for (int i = 0; i < numDots; ++i) {
             const float share = static_cast<float>(i) / static_cast<float>(std::max(numDots - 1, 1));
             ShowDot(i, tool->ConvertBubbleSpaceToWorldPos(path->GetPointAtTimeOnPath(share, false).point));
@@ -101,13 +101,13 @@ void ValidatorShotView::UpdateGuideLineNormal(float angle)
 
 void ValidatorShotView::UpdateGuideLineLaser(float angle)
 {
-    constexpr int numPairs = 30; // one world unit apart
+    constexpr int NUM_PAIRS = 30; // one world unit apart
     const float halfWidth = tool->BUBBLE_DIAMETER() * 0.6f * 0.5f - 0.125f;
 
     const Vector2 aim = GetBubbleSpaceVectorFromAngleInDegrees(angle);
     const Vector3 step{aim.x, -aim.y, 0};
     const Vector3 side = Vector3{-step.y, step.x, 0} * halfWidth;
-    for (int pair = 0; pair < numPairs; ++pair) {
+    for (int pair = 0; pair < NUM_PAIRS; ++pair) {
         const Vector3 middle = ShooterOrigin() + step * static_cast<float>(pair);
         ShowDot(2 * pair, middle + side);
         ShowDot(2 * pair + 1, middle - side);

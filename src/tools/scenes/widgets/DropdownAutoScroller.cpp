@@ -27,9 +27,9 @@ protected:
 private:
     void FitIntoWindow(float contentHeight)
     {
-        constexpr float greatestHeight = 420;
+        constexpr float GREATEST_HEIGHT = 420;
         RectTransform& list = GetRectTransform();
-        list.SetSizeAlong(Axis::Vertical, std::min(contentHeight, greatestHeight));
+        list.SetSizeAlong(Axis::Vertical, std::min(contentHeight, GREATEST_HEIGHT));
         const float overhang = WorldRectOf(Canvas::Of(Object())->GetRectTransform()).y - WorldRectOf(list).y;
         if (overhang > 0)
             list.SetPosition(list.Position() + Vector3{0, overhang, 0});

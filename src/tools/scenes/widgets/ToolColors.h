@@ -6,9 +6,9 @@
 namespace vorpex::ToolColors
 {
 
-inline constexpr Color quietText{0.6f, 0.63f, 0.71f, 1};
-inline constexpr Color accent{0.34f, 0.47f, 0.94f, 1};
-inline constexpr Color success{0.5f, 0.85f, 0.6f, 1};
-inline constexpr Color warning{1, 0.72f, 0.42f, 1};
+inline constexpr Color QUIET_TEXT{0.6f, 0.63f, 0.71f, 1};
+inline constexpr Color ACCENT{0.34f, 0.47f, 0.94f, 1};
+inline constexpr Color SUCCESS{0.5f, 0.85f, 0.6f, 1};
+inline constexpr Color WARNING{1, 0.72f, 0.42f, 1};
 
 } // namespace vorpex::ToolColors

@@ -29,13 +29,13 @@ void ToolWindow::Describe(FieldVisitor& fields)
 void ToolWindow::ShowStatus(std::string text)
 {
     statusText->SetText(std::move(text));
-    statusText->color = ToolColors::quietText;
+    statusText->color = ToolColors::QUIET_TEXT;
 }
 
 void ToolWindow::ShowProblem(std::string text)
 {
     statusText->SetText(std::move(text));
-    statusText->color = ToolColors::warning;
+    statusText->color = ToolColors::WARNING;
 }
 
 void ToolWindow::ShowLoaded(const Path& file)
@@ -72,9 +72,9 @@ bool ToolWindow::AreHotKeysAllowed() const
 
 bool ToolWindow::WasHotKeyPressed(std::string_view key) const
 {
-    constexpr const char* modifiers[] = {"Left Ctrl", "Right Ctrl", "Left Alt",
+    constexpr const char* MODIFIERS[] = {"Left Ctrl", "Right Ctrl", "Left Alt",
                                          "Right Alt", "Left GUI",   "Right GUI"};
-    return Input::WentDown(key) && std::ranges::none_of(modifiers, &Input::IsDown) && AreHotKeysAllowed();
+    return Input::WentDown(key) && std::ranges::none_of(MODIFIERS, &Input::IsDown) && AreHotKeysAllowed();
 }
 
 void ToolTab::Describe(FieldVisitor& fields)
@@ -86,7 +86,7 @@ void ToolTab::OnCreated()
 {
     ToolWindow* window = Object().GetComponentInParents<ToolWindow>();
     if (window->scene == scene) {
-        Object().GetComponent<Image>()->color = ToolColors::accent;
+        Object().GetComponent<Image>()->color = ToolColors::ACCENT;
         return;
     }
     const auto open = [this, window] {

@@ -68,7 +68,7 @@ TEST_F(LevelEditor, OffersEveryKindOfBubble)
     }
     using enum BubbleType;
     const std::set inNoLevel{ObstacleCounter, SpecialDownward, ObstacleRandom};
-    for (const EnumName& row : EnumNames<BubbleType>::rows) {
+    for (const EnumName& row : EnumNames<BubbleType>::ROWS) {
         const auto type = static_cast<BubbleType>(row.value);
         if (IsPartOfLevels(type) && !inNoLevel.contains(type)) {
             EXPECT_TRUE(offered.contains(type))

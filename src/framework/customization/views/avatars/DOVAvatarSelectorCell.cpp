@@ -8,19 +8,19 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVAvatarSelectorCell);
 
-void DOVAvatarSelectorCell::SetImage(const std::shared_ptr<Sprite>& argSprite)
+void DOVAvatarSelectorCell::SetImage(const std::shared_ptr<Sprite>& sprite)
 {
-    avatarImage->SetSprite(argSprite);
+    avatarImage->SetSprite(sprite);
 }
 
-void DOVAvatarSelectorCell::SetScale(float argScale)
+void DOVAvatarSelectorCell::SetScale(float scale)
 {
-    cellBgImage->GetTransform().SetLocalScale(argScale);
+    cellBgImage->GetTransform().SetLocalScale(scale);
 }
 
-void DOVAvatarSelectorCell::SetAlpha(float argAlpha)
+void DOVAvatarSelectorCell::SetAlpha(float alpha)
 {
-    canvasGroup->alpha = Clamp01(argAlpha);
+    canvasGroup->alpha = Clamp01(alpha);
 }
 
 void DOVAvatarSelectorCell::Describe(FieldVisitor& fields)

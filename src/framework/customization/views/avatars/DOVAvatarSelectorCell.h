@@ -10,9 +10,9 @@ namespace vorpex
 class DOVAvatarSelectorCell : public DOVCarouselScrollerCellView
 {
 public:
-    void SetImage(const std::shared_ptr<Sprite>& argSprite);
-    void SetScale(float argScale);
-    void SetAlpha(float argAlpha);
+    void SetImage(const std::shared_ptr<Sprite>& sprite);
+    void SetScale(float scale);
+    void SetAlpha(float alpha);
     void Describe(FieldVisitor& fields) override;
 
 private:

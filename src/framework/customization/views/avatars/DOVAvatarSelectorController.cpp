@@ -8,20 +8,19 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVAvatarSelectorController);
 
-void DOVAvatarSelectorController::LoadWithAvatarDefinitions(
-    const std::vector<DOVAvatarDefinition>& argAvatars)
+void DOVAvatarSelectorController::LoadWithAvatarDefinitions(const std::vector<DOVAvatarDefinition>& avatars)
 {
-    ForEachLayout([&](Elements& layout) { layout.avatars = argAvatars; });
+    ForEachLayout([&](Elements& layout) { layout.avatars = avatars; });
 }
 
-void DOVAvatarSelectorController::SetOnDoneButtonPressed(const Listener<int>& argCallback)
+void DOVAvatarSelectorController::SetOnDoneButtonPressed(const Listener<int>& callback)
 {
-    ForEachLayout([&](Elements& layout) { layout.onDoneButtonPressed = argCallback; });
+    ForEachLayout([&](Elements& layout) { layout.onDoneButtonPressed = callback; });
 }
 
-void DOVAvatarSelectorController::SetOnEditNameButtonPressed(const Listener<>& argCallback)
+void DOVAvatarSelectorController::SetOnEditNameButtonPressed(const Listener<>& callback)
 {
-    ForEachLayout([&](Elements& layout) { layout.onEditNameButtonPressed = argCallback; });
+    ForEachLayout([&](Elements& layout) { layout.onEditNameButtonPressed = callback; });
 }
 
 void DOVAvatarSelectorController::ViewWillBeShown()
@@ -35,9 +34,9 @@ void DOVAvatarSelectorController::ViewWillBeShown()
     ForEachLayout([this](Elements& layout) { layout.JumpToDataIndex(startingDataIndex.value_or(0)); });
 }
 
-void DOVAvatarSelectorController::HandleIndexChanged(int argIndex)
+void DOVAvatarSelectorController::HandleIndexChanged(int index)
 {
-    ForEachLayout(&Elements::SetLastKnownDataIndex, argIndex, Elements::Ticks::Silent);
+    ForEachLayout(&Elements::SetLastKnownDataIndex, index, Elements::Ticks::Silent);
 }
 
 void DOVAvatarSelectorController::ViewWasShown()

@@ -14,21 +14,21 @@ class DOVAvatarSelectorController : public KESPopup<DOVAvatarSelectorElements>
 {
 public:
     // Call both before the popup is shown.
-    void LoadWithAvatarDefinitions(const std::vector<DOVAvatarDefinition>& argAvatars);
+    void LoadWithAvatarDefinitions(const std::vector<DOVAvatarDefinition>& avatars);
     void SetData(int argStartingDataIndex) { startingDataIndex = argStartingDataIndex; }
 
-    void SetTitleText(const std::string& argText) { ForEachLayout(&Elements::SetTitleText, argText); }
-    void SetHeaderText(const std::string& argText) { ForEachLayout(&Elements::SetHeaderText, argText); }
-    void SetEditNameText(const std::string& argName) { ForEachLayout(&Elements::SetEditNameText, argName); }
-    void SetEditNameVisible(bool argIsVisible) { ForEachLayout(&Elements::SetEditNameVisible, argIsVisible); }
+    void SetTitleText(const std::string& text) { ForEachLayout(&Elements::SetTitleText, text); }
+    void SetHeaderText(const std::string& text) { ForEachLayout(&Elements::SetHeaderText, text); }
+    void SetEditNameText(const std::string& name) { ForEachLayout(&Elements::SetEditNameText, name); }
+    void SetEditNameVisible(bool isVisible) { ForEachLayout(&Elements::SetEditNameVisible, isVisible); }
     /// Shows the name without its edit button.
     void DisablePlayerNameEditBox() { ForEachLayout(&Elements::DisablePlayerNameEditBox); }
 
     /// The callback gets the id of the chosen avatar.
-    void SetOnDoneButtonPressed(const Listener<int>& argCallback);
-    void SetOnEditNameButtonPressed(const Listener<>& argCallback);
+    void SetOnDoneButtonPressed(const Listener<int>& callback);
+    void SetOnEditNameButtonPressed(const Listener<>& callback);
     /// For the back key and the close button.
-    void SetOnBackButtonPressed(Listener<> argCallback) { onBackButtonPressed = std::move(argCallback); }
+    void SetOnBackButtonPressed(Listener<> callback) { onBackButtonPressed = std::move(callback); }
     void OnBackButtonPressed() { onBackButtonPressed(); }
     bool ShouldBlockFrameRateLimiter() const { return DisplayedLayout().ShouldBlockFrameRateLimiter(); }
 
@@ -40,7 +40,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void HandleIndexChanged(int argIndex);
+    void HandleIndexChanged(int index);
 
     std::vector<Ref<Button>> backButtons;
     Listener<> onBackButtonPressed;

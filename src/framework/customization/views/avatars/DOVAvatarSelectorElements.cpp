@@ -25,27 +25,27 @@ void DOVAvatarSelectorElements::Init(const Listener<int>& argOnLastKnownIndexCha
 
 // Texts.
 
-void DOVAvatarSelectorElements::SetTitleText(const std::string& argText)
+void DOVAvatarSelectorElements::SetTitleText(const std::string& text)
 {
     if (titleText)
-        titleText->SetText(argText);
+        titleText->SetText(text);
 }
 
-void DOVAvatarSelectorElements::SetHeaderText(const std::string& argText)
+void DOVAvatarSelectorElements::SetHeaderText(const std::string& text)
 {
     if (headerText)
-        headerText->SetText(argText);
+        headerText->SetText(text);
 }
 
-void DOVAvatarSelectorElements::SetEditNameText(const std::string& argName)
+void DOVAvatarSelectorElements::SetEditNameText(const std::string& name)
 {
-    editNameText->SetText(argName);
+    editNameText->SetText(name);
 }
 
-void DOVAvatarSelectorElements::SetEditNameVisible(bool argIsVisible)
+void DOVAvatarSelectorElements::SetEditNameVisible(bool isVisible)
 {
     if (editNameContainer)
-        editNameContainer->SetActive(argIsVisible);
+        editNameContainer->SetActive(isVisible);
 }
 
 void DOVAvatarSelectorElements::DisablePlayerNameEditBox()
@@ -62,21 +62,21 @@ RecyclingCell& DOVAvatarSelectorElements::CellFor(RecyclingList& list, int dataI
     return cell;
 }
 
-void DOVAvatarSelectorElements::DecorateCellView(RecyclingList&, RecyclingCell& argCell, float argDistance,
-                                                 int, int)
+void DOVAvatarSelectorElements::DecorateCellView(RecyclingList&, RecyclingCell& argCell, float distance, int,
+                                                 int)
 {
     auto* cell = dynamic_cast<DOVAvatarSelectorCell*>(&argCell);
     if (!cell)
         return KESLogger::LogError("Invalid cell sent to DecorateCellView");
-    cell->SetAlpha(cellAlphaCurve.Evaluate(argDistance));
-    cell->SetScale(cellScaleCurve.Evaluate(argDistance));
+    cell->SetAlpha(cellAlphaCurve.Evaluate(distance));
+    cell->SetScale(cellScaleCurve.Evaluate(distance));
 }
 
 // The choice.
 
-int DOVAvatarSelectorElements::Wrapped(int argIndex) const
+int DOVAvatarSelectorElements::Wrapped(int index) const
 {
-    return avatars.empty() ? argIndex : argIndex % static_cast<int>(avatars.size());
+    return avatars.empty() ? index : index % static_cast<int>(avatars.size());
 }
 
 int DOVAvatarSelectorElements::GetCurrDataIndexFromCarousel() const
@@ -85,13 +85,13 @@ int DOVAvatarSelectorElements::GetCurrDataIndexFromCarousel() const
     return Wrapped(carousel->CellIndexAt(middle));
 }
 
-void DOVAvatarSelectorElements::SetLastKnownDataIndex(int argIndex, Ticks argTicks)
+void DOVAvatarSelectorElements::SetLastKnownDataIndex(int argIndex, Ticks ticks)
 {
     const int index = Wrapped(argIndex);
     if (std::exchange(lastKnownDataIndex, index) == index)
         return;
     onLastKnownIndexChanged(index);
-    if (argTicks == Ticks::Audible && !avatars.empty())
+    if (ticks == Ticks::Audible && !avatars.empty())
         DOVAudioManager::Sounds().carouselScrollTick.Play();
 }
 
@@ -110,10 +110,10 @@ void DOVAvatarSelectorElements::HandleDoneButton()
 
 // Moving the carousel.
 
-void DOVAvatarSelectorElements::JumpToDataIndex(int argIndex, float argSeconds, ListJump::Easing argEasing,
-                                                Ticks argTicks)
+void DOVAvatarSelectorElements::JumpToDataIndex(int index, float seconds, ListJump::Easing easing,
+                                                Ticks ticks)
 {
-    SetLastKnownDataIndex(argIndex, Ticks::Silent);
+    SetLastKnownDataIndex(index, Ticks::Silent);
     if (!IsCarouselShowing())
         return;
     const ListJump& snap = carousel->snapJump;
@@ -122,9 +122,9 @@ void DOVAvatarSelectorElements::JumpToDataIndex(int argIndex, float argSeconds, 
         {.placeInWindow = snap.placeInWindow,
          .cellOffset = snap.placeInWindow,
          .countsSpacing = snap.countsSpacing,
-         .easing = argEasing,
-         .seconds = argSeconds,
-         .onStep = argTicks == Ticks::Audible ? GetScrollTickSoundUpdateCallback() : Listener<float>()});
+         .easing = easing,
+         .seconds = seconds,
+         .onStep = ticks == Ticks::Audible ? GetScrollTickSoundUpdateCallback() : Listener<float>()});
 }
 
 Listener<float> DOVAvatarSelectorElements::GetScrollTickSoundUpdateCallback()
@@ -136,27 +136,27 @@ Listener<float> DOVAvatarSelectorElements::GetScrollTickSoundUpdateCallback()
             }};
 }
 
-void DOVAvatarSelectorElements::HandleTap(const PointerEvent& argEvent)
+void DOVAvatarSelectorElements::HandleTap(const PointerEvent& event)
 {
-    if (argEvent.isDragging)
+    if (event.isDragging)
         return;
     const Rect area = ScreenRectOf(carousel->GetRectTransform(), *KESUIManager::instance->GetUiCamera());
-    const float place = area.width > 0 ? (argEvent.position.x - area.x) / area.width : 0;
+    const float place = area.width > 0 ? (event.position.x - area.x) / area.width : 0;
     if (place < sideTouchAreaSizeRatio)
         OnMoveArrowTapped(MoveDirection::Left);
     else if (place > 1 - sideTouchAreaSizeRatio)
         OnMoveArrowTapped(MoveDirection::Right);
 }
 
-void DOVAvatarSelectorElements::OnMoveArrowTapped(MoveDirection argDirection)
+void DOVAvatarSelectorElements::OnMoveArrowTapped(MoveDirection direction)
 {
-    SlideCarouselToNextIndex(argDirection);
+    SlideCarouselToNextIndex(direction);
     DOVAudioManager::Sounds().carouselArrowTap.Play();
 }
 
-void DOVAvatarSelectorElements::SlideCarouselToNextIndex(MoveDirection argDirection)
+void DOVAvatarSelectorElements::SlideCarouselToNextIndex(MoveDirection direction)
 {
-    JumpToDataIndex(lastKnownDataIndex + static_cast<int>(argDirection) + static_cast<int>(avatars.size()),
+    JumpToDataIndex(lastKnownDataIndex + static_cast<int>(direction) + static_cast<int>(avatars.size()),
                     carouselSlideTweenTime, carouselSlideTweenType);
 }
 
@@ -179,7 +179,7 @@ void DOVAvatarSelectorElements::OnEnabled()
         DelayResyncCarousel(1);
 }
 
-void DOVAvatarSelectorElements::DelayResyncCarousel(int argFrames)
+void DOVAvatarSelectorElements::DelayResyncCarousel(int frames)
 {
     CanvasGroup& group = carousel->Object().GetOrAddComponent<CanvasGroup>();
     group.alpha = 0;
@@ -187,7 +187,7 @@ void DOVAvatarSelectorElements::DelayResyncCarousel(int argFrames)
         ResyncCarouselWithLastKnownDataIndex();
         group.alpha = 1;
     });
-    KESTimerManager::instance->StartFrameTimer(argFrames, resync);
+    KESTimerManager::instance->StartFrameTimer(frames, resync);
 }
 
 void DOVAvatarSelectorElements::ResyncCarouselWithLastKnownDataIndex()

@@ -19,24 +19,23 @@ public:
     Listener<> onEditNameButtonPressed;
 
     void Init(const Listener<int>& argOnLastKnownIndexChanged);
-    void SetTitleText(const std::string& argText);
-    void SetHeaderText(const std::string& argText);
-    void SetEditNameText(const std::string& argName);
-    void SetEditNameVisible(bool argIsVisible);
+    void SetTitleText(const std::string& text);
+    void SetHeaderText(const std::string& text);
+    void SetEditNameText(const std::string& name);
+    void SetEditNameVisible(bool isVisible);
     void DisablePlayerNameEditBox();
 
     /// Indexes wrap around. The choice changes at once, whenever the carousel arrives.
-    void JumpToDataIndex(int argIndex, float argSeconds = 0,
-                         ListJump::Easing argEasing = ListJump::Easing::Immediate,
-                         Ticks argTicks = Ticks::Silent);
-    void SetLastKnownDataIndex(int argIndex, Ticks argTicks);
+    void JumpToDataIndex(int index, float seconds = 0, ListJump::Easing easing = ListJump::Easing::Immediate,
+                         Ticks ticks = Ticks::Silent);
+    void SetLastKnownDataIndex(int argIndex, Ticks ticks);
     int GetCurrDataIndexFromCarousel() const;
-    void SlideCarouselToNextIndex(MoveDirection argDirection);
-    void OnMoveArrowTapped(MoveDirection argDirection);
+    void SlideCarouselToNextIndex(MoveDirection direction);
+    void OnMoveArrowTapped(MoveDirection direction);
     void SnapImmediately();
     /// Brings the carousel to a choice that was made while it was hidden.
     void ResyncCarouselWithLastKnownDataIndex();
-    void DelayResyncCarousel(int argFrames);
+    void DelayResyncCarousel(int frames);
 
     /// Each frame: the choice follows the finger.
     void FollowCarousel();
@@ -45,18 +44,18 @@ public:
     int CellCount(const RecyclingList&) override { return static_cast<int>(avatars.size()); }
     float CellSize(const RecyclingList&, int) override { return cellPrefab->GetRectTransform().Size().x; }
     RecyclingCell& CellFor(RecyclingList& list, int dataIndex, int cellIndex) override;
-    void DecorateCellView(RecyclingList& argList, RecyclingCell& argCell, float argDistance, int argDataIndex,
-                          int argCellIndex) override;
+    void DecorateCellView(RecyclingList& list, RecyclingCell& argCell, float distance, int dataIndex,
+                          int cellIndex) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void OnEnabled() override;
 
 private:
-    int Wrapped(int argIndex) const;
+    int Wrapped(int index) const;
     bool IsCarouselShowing() const { return carousel->IsActive() && carousel->VisibleSize() > 0; }
     Listener<float> GetScrollTickSoundUpdateCallback();
-    void HandleTap(const PointerEvent& argEvent);
+    void HandleTap(const PointerEvent& event);
     void HandleDoneButton();
 
     Ref<DOVAvatarSelectorCell> cellPrefab; // inactive

@@ -10,9 +10,9 @@ void DOVCarouselScroller::OnCreated()
     RecyclingList::OnCreated();
 }
 
-void DOVCarouselScroller::SetCarouselDelegate(Ref<DOVICarouselScrollerDelegate> argDelegate)
+void DOVCarouselScroller::SetCarouselDelegate(Ref<DOVICarouselScrollerDelegate> delegate)
 {
-    _carouselDelegate = std::move(argDelegate);
+    _carouselDelegate = std::move(delegate);
     SetSource(_carouselDelegate);
     ReloadData();
 }
@@ -26,9 +26,9 @@ void DOVCarouselScroller::DecorateActiveCells()
                                             cell->DataIndex(), index++);
 }
 
-float DOVCarouselScroller::CalculateElementDistance(const Transform& argElement) const
+float DOVCarouselScroller::CalculateElementDistance(const Transform& element) const
 {
-    const Vector3 place = GetTransform().WorldToLocal(argElement.Position());
+    const Vector3 place = GetTransform().WorldToLocal(element.Position());
     const float offset = GetScrollView().horizontal ? place.x : place.y;
     return std::min(std::abs(offset) / (VisibleSize() / 2), 1.0f);
 }

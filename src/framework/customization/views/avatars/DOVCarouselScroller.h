@@ -10,8 +10,8 @@ class DOVICarouselScrollerDelegate : public RecyclingList::Source
 {
 public:
     /// After every move. The distance goes from 0 in the middle to 1 at the window's edge and beyond.
-    virtual void DecorateCellView(RecyclingList& argList, RecyclingCell& argCell, float argDistance,
-                                  int argDataIndex, int argCellIndex) = 0;
+    virtual void DecorateCellView(RecyclingList& list, RecyclingCell& cell, float distance, int dataIndex,
+                                  int cellIndex) = 0;
 };
 
 using DOVCarouselScrollerCellView = RecyclingCell;
@@ -25,9 +25,9 @@ public:
 
     DOVICarouselScrollerDelegate* carouselDelegate() const { return _carouselDelegate.Get(); }
     /// Shows its cells, from the first.
-    void SetCarouselDelegate(Ref<DOVICarouselScrollerDelegate> argDelegate);
+    void SetCarouselDelegate(Ref<DOVICarouselScrollerDelegate> delegate);
     void DecorateActiveCells() override;
-    virtual float CalculateElementDistance(const Transform& argElement) const;
+    virtual float CalculateElementDistance(const Transform& element) const;
 
     bool Handles(PointerEventKind kind) const override;
     void OnBeginDrag(const PointerEvent& event) override;

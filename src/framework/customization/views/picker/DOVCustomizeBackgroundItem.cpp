@@ -8,9 +8,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVCustomizeBackgroundItem);
 
-void DOVCustomizeBackgroundItem::LoadViewForOption(const Option& argOption, Vector2 argSize)
+void DOVCustomizeBackgroundItem::LoadViewForOption(const Option& option, Vector2 size)
 {
-    const auto* background = dynamic_cast<const DOVBackgroundOption*>(argOption.get());
+    const auto* background = dynamic_cast<const DOVBackgroundOption*>(option.get());
     if (!background) {
         KESLogger::LogError("DOVCustomizeBackgroundItem tried to load a resource definition that is not a "
                             "DOVBackgroundDefinition.");
@@ -23,7 +23,7 @@ void DOVCustomizeBackgroundItem::LoadViewForOption(const Option& argOption, Vect
         return;
     }
     targetImage->texture = loadedThumbnailAsset->asset();
-    targetImage->shownPart = background->GetUVRectForThumbnails(argSize.x, argSize.y);
+    targetImage->shownPart = background->GetUVRectForThumbnails(size.x, size.y);
 }
 
 void DOVCustomizeBackgroundItem::ResetView()

@@ -15,7 +15,7 @@ public:
 
 protected:
     void UnloadAssets() override;
-    void LoadViewForOption(const Option& argOption, Vector2 argSize) override;
+    void LoadViewForOption(const Option& option, Vector2 size) override;
 
 private:
     Ref<RawImage> targetImage;

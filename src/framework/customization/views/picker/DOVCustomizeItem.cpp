@@ -5,12 +5,12 @@
 namespace vorpex
 {
 
-void DOVCustomizeItem::SetOption(const Option& argOption, Vector2 argSize)
+void DOVCustomizeItem::SetOption(const Option& option, Vector2 size)
 {
-    const Option shown = argOption; // it may be the one that the reset clears
+    const Option shown = option; // it may be the one that the reset clears
     ResetView();
     _option = shown;
-    LoadViewForOption(shown, argSize);
+    LoadViewForOption(shown, size);
 }
 
 void DOVCustomizeItem::ResetView()

@@ -19,8 +19,8 @@ public:
 
     /// Null after a reset.
     const Option& option() const { return _option; }
-    /// `argSize` is the size of the item's cell in the grid.
-    void SetOption(const Option& argOption, Vector2 argSize);
+    /// `size` is the size of the item's cell in the grid.
+    void SetOption(const Option& option, Vector2 size);
     virtual void ResetView();
     /// What the picker brings into view; the item itself unless the template names a part.
     RectTransform& scrollToSizer() const { return _scrollToSizer ? *_scrollToSizer : GetRectTransform(); }
@@ -28,7 +28,7 @@ public:
 
 protected:
     virtual void UnloadAssets() = 0;
-    virtual void LoadViewForOption(const Option& argOption, Vector2 argSize) = 0;
+    virtual void LoadViewForOption(const Option& option, Vector2 size) = 0;
     void OnCreated() override;
     void OnDestroyed() override;
 

@@ -8,10 +8,10 @@ namespace vorpex
 VORPEX_COMPONENT(DOVCustomizePickerController);
 
 void DOVCustomizePickerController::Configure(const CustomizationCategories& argCategories,
-                                             const Category& argSelected)
+                                             const Category& selected)
 {
     categories = argCategories;
-    selectedCategory = argSelected;
+    selectedCategory = selected;
     ForEachLayout([this](Elements& layout) {
         layout.LoadTabsForPage(categories, selectedCategory);
         layout.SetCancelButtonCB(Bind<&DOVCustomizePickerController::HandleCancel>(*this));
@@ -27,32 +27,32 @@ void DOVCustomizePickerController::LoadSelectedCategory()
         DisplayedLayout().LoadContentForType(selectedCategory);
 }
 
-void DOVCustomizePickerController::HandleTabChanged(int argIndex)
+void DOVCustomizePickerController::HandleTabChanged(int index)
 {
-    if (argIndex < 0 || argIndex >= std::ssize(categories)) {
+    if (index < 0 || index >= std::ssize(categories)) {
         KESLogger::LogErrorFormat(
-            "Unable to change customization category - index {0} is not in range [0, {1}].", argIndex,
+            "Unable to change customization category - index {0} is not in range [0, {1}].", index,
             categories.size());
         return;
     }
-    if (categories[argIndex] == selectedCategory)
+    if (categories[index] == selectedCategory)
         return;
-    selectedCategory = categories[argIndex];
-    ForEachLayout(&Elements::SetTabIndex, argIndex);
+    selectedCategory = categories[index];
+    ForEachLayout(&Elements::SetTabIndex, index);
     LoadSelectedCategory();
     DOVAudioManager::Sounds().defaultButtonTapSound.Play();
 }
 
-void DOVCustomizePickerController::HandleItemSelected(DOVCustomizeItem& argItem)
+void DOVCustomizePickerController::HandleItemSelected(DOVCustomizeItem& item)
 {
-    const DOVCustomizationCategory::Option option = argItem.option(); // the callback may destroy the item
+    const DOVCustomizationCategory::Option option = item.option(); // the callback may destroy the item
     ForEachLayout(&Elements::SetSelectedItemWithOption, *option);
     onSelectedCB(selectedCategory, option);
 }
 
-void DOVCustomizePickerController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVCustomizePickerController::HandleLayoutChanged(const KESLayout& layout)
 {
-    FullScreenView::HandleLayoutChanged(argLayout);
+    FullScreenView::HandleLayoutChanged(layout);
     LoadSelectedCategory();
 }
 

@@ -15,21 +15,21 @@ public:
     using OnItemSelected = Listener<const Category&, const DOVCustomizationCategory::Option&>;
 
     /// Call it once, before the picker is shown.
-    void Configure(const CustomizationCategories& argCategories, const Category& argSelected);
+    void Configure(const CustomizationCategories& argCategories, const Category& selected);
     /// Also for the back key.
-    void SetCancelButtonCB(Listener<> argCallback) { onCancelCB = std::move(argCallback); }
-    void SetSelectionCB(OnItemSelected argCallback) { onSelectedCB = std::move(argCallback); }
-    void ScrollToItemWithId(int argId) { DisplayedLayout().SetScrollToId(argId); }
-    void AnimateScrollToItemWithId(int argId) { DisplayedLayout().SetAnimateScrollToId(argId); }
+    void SetCancelButtonCB(Listener<> callback) { onCancelCB = std::move(callback); }
+    void SetSelectionCB(OnItemSelected callback) { onSelectedCB = std::move(callback); }
+    void ScrollToItemWithId(int id) { DisplayedLayout().SetScrollToId(id); }
+    void AnimateScrollToItemWithId(int id) { DisplayedLayout().SetAnimateScrollToId(id); }
 
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
 
 private:
     void HandleCancel() { onCancelCB(); }
-    void HandleTabChanged(int argIndex);
-    void HandleItemSelected(DOVCustomizeItem& argItem);
+    void HandleTabChanged(int index);
+    void HandleItemSelected(DOVCustomizeItem& item);
     void LoadSelectedCategory();
 
     Listener<> onCancelCB;

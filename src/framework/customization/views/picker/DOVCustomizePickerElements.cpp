@@ -36,49 +36,49 @@ void DOVCustomizePickerElements::OnEnabled()
     PerformFrameDelayLayout();
 }
 
-void DOVCustomizePickerElements::SetCancelButtonCB(const Listener<>& argCallback)
+void DOVCustomizePickerElements::SetCancelButtonCB(const Listener<>& callback)
 {
-    cancelButton->onClick += argCallback;
+    cancelButton->onClick += callback;
 }
 
 // The tabs.
 
-void DOVCustomizePickerElements::LoadTabsForPage(const CustomizationCategories& argCategories,
+void DOVCustomizePickerElements::LoadTabsForPage(const CustomizationCategories& categories,
                                                  const Category& argSelected)
 {
-    const bool hasTabs = argCategories.size() > 1;
+    const bool hasTabs = categories.size() > 1;
     tabView->onSelectionChanged = {};
     tabView->Object().SetActive(hasTabs);
     if (noTabView)
         noTabView->SetActive(!hasTabs);
     if (hasTabs) {
         std::vector<std::string> names;
-        for (const Category& category : argCategories)
+        for (const Category& category : categories)
             names.push_back(LocStringExtentions::Get(category->nameKey));
-        const auto selected = std::ranges::find(argCategories, argSelected);
-        tabView->Populate(
-            names, selected != argCategories.end() ? static_cast<int>(selected - argCategories.begin()) : 0);
+        const auto selected = std::ranges::find(categories, argSelected);
+        tabView->Populate(names,
+                          selected != categories.end() ? static_cast<int>(selected - categories.begin()) : 0);
     }
     tabView->onSelectionChanged = Bind<&DOVCustomizePickerElements::HandleTabChanged>(*this);
 }
 
-void DOVCustomizePickerElements::HandleTabChanged(int argIndex)
+void DOVCustomizePickerElements::HandleTabChanged(int index)
 {
-    tabChanged(argIndex);
+    tabChanged(index);
     needsToScrollToActiveItem = true;
 }
 
-void DOVCustomizePickerElements::SetTabIndex(int argIndex)
+void DOVCustomizePickerElements::SetTabIndex(int index)
 {
-    tabView->SetToggleActive(argIndex);
+    tabView->SetToggleActive(index);
 }
 
-void DOVCustomizePickerElements::SetTabBadgeEnabled(int argIndex, bool argShow)
+void DOVCustomizePickerElements::SetTabBadgeEnabled(int index, bool show)
 {
-    const KESToggle* tab = tabView->GetToggleAtIndex(argIndex);
+    const KESToggle* tab = tabView->GetToggleAtIndex(index);
     if (!tab)
         return;
-    if (!argShow)
+    if (!show)
         KESBadge::Remove(tab);
     else if (!tab->Object().GetComponentInChildren<KESBadge>(SceneObject::Inactive::Include))
         KESBadge::Attach(DOVStandardUIManager::dovInstance()->BadgePrefab(), tab);
@@ -86,9 +86,9 @@ void DOVCustomizePickerElements::SetTabBadgeEnabled(int argIndex, bool argShow)
 
 // The items.
 
-void DOVCustomizePickerElements::LoadContentForType(const Category& argCategory)
+void DOVCustomizePickerElements::LoadContentForType(const Category& category)
 {
-    currentCategory = argCategory;
+    currentCategory = category;
     const DOVCustomizePickerLayoutParams& grid = currentCategory->GetLayoutParams(layoutType());
     using enum GridLayoutGroup::Constraint;
     optionsLayout->SetCellSize(grid.gridCellSize);
@@ -106,12 +106,12 @@ void DOVCustomizePickerElements::LoadContentForType(const Category& argCategory)
     PerformFrameDelayLayout();
 }
 
-void DOVCustomizePickerElements::AddItem(const DOVCustomizeItem::Option& argOption, Vector2 argSize)
+void DOVCustomizePickerElements::AddItem(const DOVCustomizeItem::Option& option, Vector2 size)
 {
     DOVCustomizeItem* item = currentCategory->CreateOptionUiItem();
     if (!item)
         return; // its template is faulty, which has been reported
-    item->SetOption(argOption, argSize);
+    item->SetOption(option, size);
     item->Object().SetParent(&optionsLayout->Object(), SceneObject::Pose::KeepLocal);
     item->Object().SetLayerRecursively(Object().Layer());
     item->itemClicked = Bind<&DOVCustomizePickerElements::HandleItemClicked>(*this);
@@ -125,10 +125,10 @@ void DOVCustomizePickerElements::CleanupResources()
         item->Object().Destroy();
 }
 
-DOVCustomizeItem* DOVCustomizePickerElements::FindItem(int argId) const
+DOVCustomizeItem* DOVCustomizePickerElements::FindItem(int id) const
 {
     const auto found = std::ranges::find_if(
-        activeItemViews, [argId](const auto& item) { return item->option()->uniqueId() == argId; });
+        activeItemViews, [id](const auto& item) { return item->option()->uniqueId() == id; });
     return found != activeItemViews.end() ? found->Get() : nullptr;
 }
 
@@ -138,39 +138,39 @@ DOVCustomizeItem* DOVCustomizePickerElements::FindActiveItem() const
     return active ? FindItem(active->uniqueId()) : nullptr;
 }
 
-void DOVCustomizePickerElements::HandleItemClicked(DOVCustomizeItem& argItem)
+void DOVCustomizePickerElements::HandleItemClicked(DOVCustomizeItem& item)
 {
-    SelectItem(&argItem);
-    itemSelectedCB(argItem);
+    SelectItem(&item);
+    itemSelectedCB(item);
 }
 
-void DOVCustomizePickerElements::SetSelectedItemWithOption(const DOVCustomizationOption& argOption)
+void DOVCustomizePickerElements::SetSelectedItemWithOption(const DOVCustomizationOption& option)
 {
-    if (DOVCustomizeItem* item = FindItem(argOption.uniqueId()))
+    if (DOVCustomizeItem* item = FindItem(option.uniqueId()))
         SelectItem(item);
 }
 
-void DOVCustomizePickerElements::SelectItem(DOVCustomizeItem* argItem)
+void DOVCustomizePickerElements::SelectItem(DOVCustomizeItem* item)
 {
-    selectedItemView = argItem;
-    selector->Object().SetActive(argItem != nullptr);
-    if (argItem)
-        selector->TargetSelection(argItem->GetRectTransform());
+    selectedItemView = item;
+    selector->Object().SetActive(item != nullptr);
+    if (item)
+        selector->TargetSelection(item->GetRectTransform());
 }
 
 // Scrolling.
 
-void DOVCustomizePickerElements::SetScrollToId(int argId)
+void DOVCustomizePickerElements::SetScrollToId(int id)
 {
-    if (DOVCustomizeItem* item = FindItem(argId)) {
+    if (DOVCustomizeItem* item = FindItem(id)) {
         scrollToItem = item;
         PerformFrameDelayLayout();
     }
 }
 
-void DOVCustomizePickerElements::SetAnimateScrollToId(int argId)
+void DOVCustomizePickerElements::SetAnimateScrollToId(int id)
 {
-    DOVCustomizeItem* item = FindItem(argId);
+    DOVCustomizeItem* item = FindItem(id);
     if (item && activeLayoutPass != 0)
         postLayoutAnimateScrollItem = item;
     else if (item)
@@ -221,12 +221,12 @@ void DOVCustomizePickerElements::FinishLayoutPass()
         AnimateScrollTo(*item);
 }
 
-void DOVCustomizePickerElements::AnimateScrollTo(const DOVCustomizeItem& argItem)
+void DOVCustomizePickerElements::AnimateScrollTo(const DOVCustomizeItem& item)
 {
     StopAnimatedScroll();
     RectTransform& content = *scrollRect->content;
     const Vector2 from = content.AnchoredPosition();
-    Vector2 to = ScrollRectExtensions::AutoPositionToItem(*scrollRect, argItem.GetRectTransform());
+    Vector2 to = ScrollRectExtensions::AutoPositionToItem(*scrollRect, item.GetRectTransform());
     to.y = std::min(to.y, std::max(content.Size().y - scrollRect->Viewport().Size().y, 0.0f));
     content.SetAnchoredPosition(from);
     scrollTweener = KESAnchoredPositionTweener::Create(

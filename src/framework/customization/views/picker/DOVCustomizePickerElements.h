@@ -18,21 +18,21 @@ public:
     using Category = std::shared_ptr<DOVCustomizationCategory>;
 
     /// Call it once. A single category has no tabs.
-    void LoadTabsForPage(const CustomizationCategories& argCategories, const Category& argSelected);
-    void SetTabIndex(int argIndex);
-    void SetTabBadgeEnabled(int argIndex, bool argShow);
-    void LoadContentForType(const Category& argCategory);
+    void LoadTabsForPage(const CustomizationCategories& categories, const Category& argSelected);
+    void SetTabIndex(int index);
+    void SetTabBadgeEnabled(int index, bool show);
+    void LoadContentForType(const Category& category);
     void CleanupResources();
 
     // These ignore an id that no item has.
-    void SetScrollToId(int argId);
-    void SetAnimateScrollToId(int argId);
-    void SetSelectedItemWithOption(const DOVCustomizationOption& argOption);
+    void SetScrollToId(int id);
+    void SetAnimateScrollToId(int id);
+    void SetSelectedItemWithOption(const DOVCustomizationOption& option);
 
     /// Earlier callbacks of the button stay.
-    void SetCancelButtonCB(const Listener<>& argCallback);
-    void SetTabChangedCB(const Listener<int>& argCallback) { tabChanged = argCallback; }
-    void SetItemSelectedCB(const Listener<DOVCustomizeItem&>& argCallback) { itemSelectedCB = argCallback; }
+    void SetCancelButtonCB(const Listener<>& callback);
+    void SetTabChangedCB(const Listener<int>& callback) { tabChanged = callback; }
+    void SetItemSelectedCB(const Listener<DOVCustomizeItem&>& callback) { itemSelectedCB = callback; }
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -41,17 +41,17 @@ protected:
     void OnDisabled() override { activeLayoutPass = 0; }
 
 private:
-    void HandleTabChanged(int argIndex);
-    void AddItem(const DOVCustomizeItem::Option& argOption, Vector2 argSize);
-    void HandleItemClicked(DOVCustomizeItem& argItem);
-    DOVCustomizeItem* FindItem(int argId) const;
+    void HandleTabChanged(int index);
+    void AddItem(const DOVCustomizeItem::Option& option, Vector2 size);
+    void HandleItemClicked(DOVCustomizeItem& item);
+    DOVCustomizeItem* FindItem(int id) const;
     DOVCustomizeItem* FindActiveItem() const;
-    void SelectItem(DOVCustomizeItem* argItem);
+    void SelectItem(DOVCustomizeItem* item);
 
     void PerformFrameDelayLayout();
     void ScrollToTarget();
     void FinishLayoutPass();
-    void AnimateScrollTo(const DOVCustomizeItem& argItem);
+    void AnimateScrollTo(const DOVCustomizeItem& item);
     void StopAnimatedScroll();
 
     Ref<KESToggleGroup> tabView;

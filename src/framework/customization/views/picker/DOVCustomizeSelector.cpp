@@ -9,16 +9,16 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVCustomizeSelector);
 
-void DOVCustomizeSelector::TargetSelection(const RectTransform& argTarget)
+void DOVCustomizeSelector::TargetSelection(const RectTransform& target)
 {
-    Surround(argTarget.Size(), argTarget.Position());
+    Surround(target.Size(), target.Position());
 }
 
-void DOVCustomizeSelector::TargetSelectionRow(const RectTransform& argFirst, const RectTransform& argLast)
+void DOVCustomizeSelector::TargetSelectionRow(const RectTransform& first, const RectTransform& last)
 {
-    const Vector2 span = argLast.OffsetMax() - argFirst.OffsetMin();
-    Vector3 middle = (argFirst.Position() + argLast.Position()) / 2;
-    middle.z = argLast.Position().z;
+    const Vector2 span = last.OffsetMax() - first.OffsetMin();
+    Vector3 middle = (first.Position() + last.Position()) / 2;
+    middle.z = last.Position().z;
     Surround({std::abs(span.x), std::abs(span.y)}, middle);
 }
 
@@ -27,15 +27,15 @@ void DOVCustomizeSelector::SetCorrectSelectorBorder()
     border->SetSprite(standardSelector);
 }
 
-void DOVCustomizeSelector::Surround(Vector2 argSize, Vector3 argWorldPosition)
+void DOVCustomizeSelector::Surround(Vector2 size, Vector3 worldPosition)
 {
     SetCorrectSelectorBorder();
     RectTransform* frame = Object().GetRectTransform();
     if (!frame)
         return;
-    frame->SetSizeAlong(Axis::Horizontal, argSize.x + selectorSizeIncrease.x);
-    frame->SetSizeAlong(Axis::Vertical, argSize.y + selectorSizeIncrease.y);
-    frame->SetPosition(argWorldPosition);
+    frame->SetSizeAlong(Axis::Horizontal, size.x + selectorSizeIncrease.x);
+    frame->SetSizeAlong(Axis::Vertical, size.y + selectorSizeIncrease.y);
+    frame->SetPosition(worldPosition);
 }
 
 void DOVCustomizeSelector::Describe(FieldVisitor& fields)

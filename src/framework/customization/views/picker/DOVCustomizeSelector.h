@@ -11,14 +11,14 @@ namespace vorpex
 class DOVCustomizeSelector : public Component
 {
 public:
-    void TargetSelection(const RectTransform& argTarget);
+    void TargetSelection(const RectTransform& target);
     /// Frames two items of one row, and those between them.
-    void TargetSelectionRow(const RectTransform& argFirst, const RectTransform& argLast);
+    void TargetSelectionRow(const RectTransform& first, const RectTransform& last);
     void SetCorrectSelectorBorder();
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void Surround(Vector2 argSize, Vector3 argWorldPosition);
+    void Surround(Vector2 size, Vector3 worldPosition);
 
     std::shared_ptr<Sprite> standardSelector;
     Ref<Image> border;

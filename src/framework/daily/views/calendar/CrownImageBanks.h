@@ -14,9 +14,9 @@ VORPEX_ENUM_NAMES(CrownImages, Crown, JeweledCrown);
 enum class StandardFlagCrownImages { Crown, JeweledCrown, PerfectWinCrown, PerfectWinJeweledCrown };
 VORPEX_ENUM_NAMES(StandardFlagCrownImages, Crown, JeweledCrown, PerfectWinCrown, PerfectWinJeweledCrown);
 
-inline CrownImages CrownImageOf(const DOVDailyChallengeDayRecord& argRecord)
+inline CrownImages CrownImageOf(const DOVDailyChallengeDayRecord& record)
 {
-    return argRecord.HasJeweledCrown() ? CrownImages::JeweledCrown : CrownImages::Crown;
+    return record.HasJeweledCrown() ? CrownImages::JeweledCrown : CrownImages::Crown;
 }
 
 class DOVCrownImageBank : public KESTypedHotSwapImageBank<CrownImages>

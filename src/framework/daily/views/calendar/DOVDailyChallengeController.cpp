@@ -10,13 +10,12 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVDailyChallengeController);
 
-void DOVDailyChallengeController::Init(const KESLayout& argCurrentLayout,
-                                       const KESLayout& argSupportedLayouts,
-                                       const KESITimeProvider* argTimeProvider,
-                                       const DOVDailyChallengeArchives* argArchives)
+void DOVDailyChallengeController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts,
+                                       const KESITimeProvider* timeProvider,
+                                       const DOVDailyChallengeArchives* archives)
 {
     if (!currentlyDisplayedElement())
-        DailyScreen::Init(argCurrentLayout, argSupportedLayouts);
+        DailyScreen::Init(currentLayout, supportedLayouts);
     const Elements::Actions actions{
         .done = {*this, [this] { delOnDoneButtonPressed(); }},
         .help = {*this, [this] { delOnHelpButtonPressed(); }},
@@ -26,26 +25,26 @@ void DOVDailyChallengeController::Init(const KESLayout& argCurrentLayout,
         .selectDay = Bind<&DOVDailyChallengeController::OnDaySelected>(*this),
         .setNotifications = Bind<&DOVDailyChallengeController::OnNotificationsToggled>(*this),
     };
-    ForEachLayout(&Elements::Init, argTimeProvider, argArchives, actions);
+    ForEachLayout(&Elements::Init, timeProvider, archives, actions);
 }
 
-void DOVDailyChallengeController::SetTrophyMeterButtonCallback(const Listener<>& argAction)
+void DOVDailyChallengeController::SetTrophyMeterButtonCallback(const Listener<>& action)
 {
-    const Listener<> open(*this, [this, argAction] {
-        argAction();
+    const Listener<> open(*this, [this, action] {
+        action();
         ForEachLayout(&Elements::UpdateTrophyMeterBadge);
     });
     ForEachLayout(&Elements::SetTrophyMeterButtonCallback, open);
 }
 
-void DOVDailyChallengeController::SetLeaderboardButtonCallback(const Listener<>& argAction)
+void DOVDailyChallengeController::SetLeaderboardButtonCallback(const Listener<>& action)
 {
-    ForEachLayout(&Elements::SetLeaderboardButtonCallback, argAction);
+    ForEachLayout(&Elements::SetLeaderboardButtonCallback, action);
 }
 
-void DOVDailyChallengeController::SetLeaderboardButtonVisible(bool argIsVisible)
+void DOVDailyChallengeController::SetLeaderboardButtonVisible(bool isVisible)
 {
-    ForEachLayout(&Elements::SetLeaderboardButtonVisible, argIsVisible);
+    ForEachLayout(&Elements::SetLeaderboardButtonVisible, isVisible);
 }
 
 // As a view.
@@ -84,16 +83,16 @@ bool DOVDailyChallengeController::HandleBackButtonPressed()
 
 // The player's choice of month and day.
 
-void DOVDailyChallengeController::OnDaySelected(DateTime argDay)
+void DOVDailyChallengeController::OnDaySelected(DateTime day)
 {
-    SelectDay(argDay);
+    SelectDay(day);
     DOVAudioManager::Sounds().defaultButtonTapSound.Play();
 }
 
-void DOVDailyChallengeController::TurnMonth(void (Elements::*argTurn)())
+void DOVDailyChallengeController::TurnMonth(void (Elements::*turn)())
 {
     const DateTime before = DisplayedLayout().selectedMonth();
-    ForEachLayout(argTurn);
+    ForEachLayout(turn);
     if (const DateTime after = DisplayedLayout().selectedMonth(); after != before)
         onMonthSelected.Trigger(after);
     DOVAudioManager::Sounds().defaultButtonTapSound.Play();
@@ -101,10 +100,10 @@ void DOVDailyChallengeController::TurnMonth(void (Elements::*argTurn)())
 
 // The check box for reminders.
 
-void DOVDailyChallengeController::OnNotificationsToggled(bool argIsOn)
+void DOVDailyChallengeController::OnNotificationsToggled(bool isOn)
 {
     DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
-    if (argIsOn) {
+    if (isOn) {
         daily.EnableNotifications(Bind<&DOVDailyChallengeController::OnNotificationsAnswer>(*this),
                                   NOTIFICATIONS_ENABLED_ANALYTIC_TYPE);
     } else {
@@ -114,10 +113,10 @@ void DOVDailyChallengeController::OnNotificationsToggled(bool argIsOn)
     DOVAudioManager::Sounds().defaultSettingChangedSound.Play();
 }
 
-void DOVDailyChallengeController::OnNotificationsAnswer(bool argIsGranted)
+void DOVDailyChallengeController::OnNotificationsAnswer(bool isGranted)
 {
-    ForEachLayout(&Elements::SetNotificationsToggleChecked, argIsGranted);
-    if (argIsGranted)
+    ForEachLayout(&Elements::SetNotificationsToggleChecked, isGranted);
+    if (isGranted)
         return;
     // If the player allows nothing on that page, the next resume switches the reminders off again.
     const Listener<> openPage(*this, [this] {

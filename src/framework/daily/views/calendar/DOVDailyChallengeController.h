@@ -17,26 +17,26 @@ public:
     KESEvent<DateTime> onMonthSelected; // by an arrow or a swipe
 
     /// May follow the plain Init. Clock and archives must outlive the screen.
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts,
-              const KESITimeProvider* argTimeProvider, const DOVDailyChallengeArchives* argArchives);
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts,
+              const KESITimeProvider* timeProvider, const DOVDailyChallengeArchives* archives);
 
-    void PopulateCalendar(DateTime argMonth) { ForEachLayout(&Elements::SelectMonth, argMonth); }
-    void SelectDay(DateTime argDay) { ForEachLayout(&Elements::SelectDay, argDay); }
+    void PopulateCalendar(DateTime month) { ForEachLayout(&Elements::SelectMonth, month); }
+    void SelectDay(DateTime day) { ForEachLayout(&Elements::SelectDay, day); }
     void RefreshCalendar() { ForEachLayout(&Elements::Refresh); }
     DateTime selectedDay() const { return DisplayedLayout().selectedDay(); }
 
     /// Also for the back key.
-    void SetDoneButtonCallback(Listener<> argAction) { delOnDoneButtonPressed = std::move(argAction); }
+    void SetDoneButtonCallback(Listener<> action) { delOnDoneButtonPressed = std::move(action); }
     /// Also runs on the first visit.
-    void SetHelpButtonCallback(Listener<> argAction) { delOnHelpButtonPressed = std::move(argAction); }
-    void SetPlayButtonCallback(Listener<DateTime> argAction) { onPlayButtonPressedCB = std::move(argAction); }
-    void SetTrophyMeterButtonCallback(const Listener<>& argAction);
-    void SetLeaderboardButtonCallback(const Listener<>& argAction);
-    void SetLeaderboardButtonVisible(bool argIsVisible);
+    void SetHelpButtonCallback(Listener<> action) { delOnHelpButtonPressed = std::move(action); }
+    void SetPlayButtonCallback(Listener<DateTime> action) { onPlayButtonPressedCB = std::move(action); }
+    void SetTrophyMeterButtonCallback(const Listener<>& action);
+    void SetLeaderboardButtonCallback(const Listener<>& action);
+    void SetLeaderboardButtonVisible(bool isVisible);
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override
     {
-        Init(argCurrentLayout, argSupportedLayouts, nullptr, nullptr);
+        Init(currentLayout, supportedLayouts, nullptr, nullptr);
     }
     void DoUpdate(const KESTimeVals&) override { ForEachLayout(&Elements::FollowClock); }
     void ViewWillBeShown() override;
@@ -49,10 +49,10 @@ public:
     bool ShouldDoSafeAreaDim() override { return KESMultiLayoutUIBase::ShouldDoSafeAreaDim(); }
 
 private:
-    void OnDaySelected(DateTime argDay);
-    void TurnMonth(void (Elements::*argTurn)());
-    void OnNotificationsToggled(bool argIsOn);
-    void OnNotificationsAnswer(bool argIsGranted);
+    void OnDaySelected(DateTime day);
+    void TurnMonth(void (Elements::*turn)());
+    void OnNotificationsToggled(bool isOn);
+    void OnNotificationsAnswer(bool isGranted);
     /// Makes the check boxes show the manager's setting.
     void ShowNotificationsSetting();
 

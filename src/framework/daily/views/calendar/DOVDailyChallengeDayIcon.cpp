@@ -19,20 +19,20 @@ void DOVDailyChallengeDayIcon::OnCreated()
     });
 }
 
-void DOVDailyChallengeDayIcon::SetData(const DOVDailyChallengeDayRecord& argRecord)
+void DOVDailyChallengeDayIcon::SetData(const DOVDailyChallengeDayRecord& record)
 {
-    date = argRecord.date;
+    date = record.date;
     label->SetText(std::to_string(DayOfMonth()));
-    label->Object().SetActive(!argRecord.HasCrown());
-    SetCrownIconFromData(argRecord.HasCrown(), argRecord);
+    label->Object().SetActive(!record.HasCrown());
+    SetCrownIconFromData(record.HasCrown(), record);
     UpdateColorTargets();
 }
 
-void DOVDailyChallengeDayIcon::SetCrownIconFromData(bool argWasComplete,
-                                                    const DOVDailyChallengeDayRecord& argRecord)
+void DOVDailyChallengeDayIcon::SetCrownIconFromData(bool wasComplete,
+                                                    const DOVDailyChallengeDayRecord& record)
 {
-    crownImage->Object().SetActive(argWasComplete);
-    crownImage->SwapTo(CrownImageOf(argRecord));
+    crownImage->Object().SetActive(wasComplete);
+    crownImage->SwapTo(CrownImageOf(record));
 }
 
 void DOVDailyChallengeDayIcon::SetIsFutureDay(bool argIsFutureDay)
@@ -52,9 +52,9 @@ bool DOVDailyChallengeDayIcon::IsCurrentDay() const
     return currentDayIndicator->IsEnabled();
 }
 
-void DOVDailyChallengeDayIcon::SetIsCurrentDay(bool argIsCurrentDay)
+void DOVDailyChallengeDayIcon::SetIsCurrentDay(bool isCurrentDay)
 {
-    currentDayIndicator->SetEnabled(argIsCurrentDay);
+    currentDayIndicator->SetEnabled(isCurrentDay);
 }
 
 Vector2 DOVDailyChallengeDayIcon::GetImageDimensions() const

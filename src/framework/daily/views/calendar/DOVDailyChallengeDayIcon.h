@@ -16,13 +16,13 @@ class DOVDailyChallengeDayIcon : public KESToggle
 public:
     KESEvent<DateTime> onToggledOn;
 
-    void SetData(const DOVDailyChallengeDayRecord& argRecord);
+    void SetData(const DOVDailyChallengeDayRecord& record);
     int DayOfMonth() const { return date.Day(); }
     bool IsFutureDay() const { return isFutureDay; }
     /// Tints it as a day that can be played ahead of its date.
     void SetIsFutureDay(bool argIsFutureDay);
     bool IsCurrentDay() const;
-    void SetIsCurrentDay(bool argIsCurrentDay);
+    void SetIsCurrentDay(bool isCurrentDay);
     /// The size of the crown's image.
     Vector2 GetImageDimensions() const;
 
@@ -30,7 +30,7 @@ public:
 
 protected:
     void OnCreated() override;
-    virtual void SetCrownIconFromData(bool argWasComplete, const DOVDailyChallengeDayRecord& argRecord);
+    virtual void SetCrownIconFromData(bool wasComplete, const DOVDailyChallengeDayRecord& record);
 
 private:
     Ref<KESHotSwapImage> crownImage;

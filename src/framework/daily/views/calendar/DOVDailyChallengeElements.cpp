@@ -42,22 +42,21 @@ void ConnectMonthArrow(KESButtonVisualDisable* arrow, const Listener<>& turnMont
 } // namespace
 
 void DOVDailyChallengeElements::Init(const KESITimeProvider* argTimeProvider,
-                                     const DOVDailyChallengeArchives* argArchives, const Actions& argActions)
+                                     const DOVDailyChallengeArchives* archives, const Actions& actions)
 {
-    if (argTimeProvider && argArchives) {
+    if (argTimeProvider && archives) {
         timeProvider = argTimeProvider;
-        dailyChallengeArchives = argArchives;
-        calendar->Init(*argTimeProvider, *argArchives);
+        dailyChallengeArchives = archives;
+        calendar->Init(*argTimeProvider, *archives);
     }
-    calendar->SetDaySelectedCallback(argActions.selectDay);
-    doneButton->onClick.Set(argActions.done);
-    helpButton->onClick.Set(argActions.help);
-    playButton->onClick.Set(argActions.play);
-    notificationsToggle->onValueChanged.Set(argActions.setNotifications);
-    ConnectMonthArrow(previousMonthButton.Get(), argActions.previousMonth,
+    calendar->SetDaySelectedCallback(actions.selectDay);
+    doneButton->onClick.Set(actions.done);
+    helpButton->onClick.Set(actions.help);
+    playButton->onClick.Set(actions.play);
+    notificationsToggle->onValueChanged.Set(actions.setNotifications);
+    ConnectMonthArrow(previousMonthButton.Get(), actions.previousMonth,
                       LocKey::DOV_DAILY_CHALLENGE_NO_PAST_MONTH);
-    ConnectMonthArrow(nextMonthButton.Get(), argActions.nextMonth,
-                      LocKey::DOV_DAILY_CHALLENGE_NO_FUTURE_MONTH);
+    ConnectMonthArrow(nextMonthButton.Get(), actions.nextMonth, LocKey::DOV_DAILY_CHALLENGE_NO_FUTURE_MONTH);
     draggableCalendarRegion->On(PointerEventKind::Drag)
         .Set(Bind<&DOVDailyChallengeElements::OnCalendarDrag>(*this));
     const auto endDrag = [this](const PointerEvent&) { changedMonthOnDrag = false; };
@@ -121,25 +120,24 @@ DateTime DOVDailyChallengeElements::selectedMonth() const
     return KESUtil::GetFirstDayOfMonth(selectedDay());
 }
 
-void DOVDailyChallengeElements::SelectMonth(DateTime argMonth)
+void DOVDailyChallengeElements::SelectMonth(DateTime month)
 {
     const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
-    if (!daily.CanViewMonth(argMonth))
+    if (!daily.CanViewMonth(month))
         return;
-    SelectDay(daily.GetBestAvailableDailyChallengeDateInMonth(argMonth));
+    SelectDay(daily.GetBestAvailableDailyChallengeDateInMonth(month));
     UpdateTheme();
 }
 
-void DOVDailyChallengeElements::SelectDay(DateTime argDate)
+void DOVDailyChallengeElements::SelectDay(DateTime date)
 {
-    if (!calendar->IsInSelectedMonth(argDate)) {
-        headerLabel->SetText(
-            KESLocalization::GetMonthName(argDate.Month(), KESLocalization::LetterCase::Title));
-        trophyMeter->SetStateImmediate(argDate, 0);
+    if (!calendar->IsInSelectedMonth(date)) {
+        headerLabel->SetText(KESLocalization::GetMonthName(date.Month(), KESLocalization::LetterCase::Title));
+        trophyMeter->SetStateImmediate(date, 0);
     }
-    calendar->SelectDay(argDate);
+    calendar->SelectDay(date);
     UpdateNavigationButtons();
-    UpdateChallengeDetails(argDate);
+    UpdateChallengeDetails(date);
 }
 
 void DOVDailyChallengeElements::UpdateTheme()
@@ -157,24 +155,23 @@ void DOVDailyChallengeElements::UpdateNavigationButtons()
         nextMonthButton->SetShowDisabled(!daily.CanViewMonth(selectedMonth().AddMonths(1)));
 }
 
-void DOVDailyChallengeElements::OnCalendarDrag(const PointerEvent& argEvent)
+void DOVDailyChallengeElements::OnCalendarDrag(const PointerEvent& event)
 {
-    const float sideways = std::fabs(argEvent.delta.x);
-    if (changedMonthOnDrag || sideways < std::fabs(argEvent.delta.y) ||
+    const float sideways = std::fabs(event.delta.x);
+    if (changedMonthOnDrag || sideways < std::fabs(event.delta.y) ||
         sideways < changeMonthDragThreshold * KESUtil::GetScreenDPI() / 160)
         return;
     changedMonthOnDrag = true;
-    if (const Ref<KESButtonVisualDisable> arrow =
-            argEvent.delta.x >= 0 ? previousMonthButton : nextMonthButton)
+    if (const Ref<KESButtonVisualDisable> arrow = event.delta.x >= 0 ? previousMonthButton : nextMonthButton)
         arrow->targetButton()->Click();
 }
 
 // The selected day's details.
 
-void DOVDailyChallengeElements::UpdateChallengeDetails(DateTime argDate)
+void DOVDailyChallengeElements::UpdateChallengeDetails(DateTime date)
 {
     using LocStringExtentions::Get;
-    const DateTime day = argDate.Date();
+    const DateTime day = date.Date();
     const DateTime today = timeProvider->currentTime().Date();
     if (todayLabel) {
         todayLabel->SetText(
@@ -198,23 +195,23 @@ void DOVDailyChallengeElements::UpdateChallengeDetails(DateTime argDate)
         playButtonFlasher->SetFlashing(true);
 }
 
-void DOVDailyChallengeElements::SetDateStatusLabel(const DOVDailyChallengeDayRecord& argRecord)
+void DOVDailyChallengeElements::SetDateStatusLabel(const DOVDailyChallengeDayRecord& record)
 {
     solvedStateLabel->SetText(
-        LocStringExtentions::Get(argRecord.HasCrown() ? LocKey::DOV_SOLVED : LocKey::DOV_UNSOLVED));
-    solvedStateLabel->color = argRecord.HasJeweledCrown() ? solvedOnTimeLabelColor : unsolvedLabelColor;
+        LocStringExtentions::Get(record.HasCrown() ? LocKey::DOV_SOLVED : LocKey::DOV_UNSOLVED));
+    solvedStateLabel->color = record.HasJeweledCrown() ? solvedOnTimeLabelColor : unsolvedLabelColor;
 }
 
 // The other controls.
 
-void DOVDailyChallengeElements::SetNotificationsToggleChecked(bool argIsChecked)
+void DOVDailyChallengeElements::SetNotificationsToggleChecked(bool isChecked)
 {
-    notificationsToggle->SetIsOnSilently(argIsChecked);
+    notificationsToggle->SetIsOnSilently(isChecked);
 }
 
-void DOVDailyChallengeElements::SetTrophyMeterButtonCallback(const Listener<>& argAction)
+void DOVDailyChallengeElements::SetTrophyMeterButtonCallback(const Listener<>& action)
 {
-    trophyMeter->SetInteractionCallback(argAction);
+    trophyMeter->SetInteractionCallback(action);
 }
 
 void DOVDailyChallengeElements::UpdateTrophyMeterBadge()
@@ -222,16 +219,16 @@ void DOVDailyChallengeElements::UpdateTrophyMeterBadge()
     trophyMeter->UpdateButtonBadge();
 }
 
-void DOVDailyChallengeElements::SetLeaderboardButtonCallback(const Listener<>& argAction)
+void DOVDailyChallengeElements::SetLeaderboardButtonCallback(const Listener<>& action)
 {
     if (leaderboardButton)
-        leaderboardButton->onClick.Set(argAction);
+        leaderboardButton->onClick.Set(action);
 }
 
-void DOVDailyChallengeElements::SetLeaderboardButtonVisible(bool argIsVisible)
+void DOVDailyChallengeElements::SetLeaderboardButtonVisible(bool isVisible)
 {
     if (leaderboardVisibility)
-        leaderboardVisibility->SetActive(argIsVisible);
+        leaderboardVisibility->SetActive(isVisible);
 }
 
 void DOVDailyChallengeElements::Describe(FieldVisitor& fields)

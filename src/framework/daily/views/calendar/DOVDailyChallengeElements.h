@@ -26,8 +26,8 @@ public:
     };
 
     /// Without clock and archives there is nothing to show.
-    void Init(const KESITimeProvider* argTimeProvider, const DOVDailyChallengeArchives* argArchives,
-              const Actions& argActions);
+    void Init(const KESITimeProvider* argTimeProvider, const DOVDailyChallengeArchives* archives,
+              const Actions& actions);
     void Refresh();
     /// Call it while the calendar is shown, since midnight may pass and the clock may be set. If today was
     /// selected, or a day that is now closed, the new day becomes selected.
@@ -36,29 +36,29 @@ public:
 
     DateTime selectedDay() const;
     DateTime selectedMonth() const;
-    void SelectDay(DateTime argDate);
+    void SelectDay(DateTime date);
     /// Selects its best day. A month that may not be viewed is ignored.
-    void SelectMonth(DateTime argMonth);
+    void SelectMonth(DateTime month);
     void SelectPreviousMonth() { SelectMonth(selectedMonth().AddMonths(-1)); }
     void SelectNextMonth() { SelectMonth(selectedMonth().AddMonths(1)); }
 
     /// Doesn't count as the player's change.
-    void SetNotificationsToggleChecked(bool argIsChecked);
-    void SetTrophyMeterButtonCallback(const Listener<>& argAction);
+    void SetNotificationsToggleChecked(bool isChecked);
+    void SetTrophyMeterButtonCallback(const Listener<>& action);
     void UpdateTrophyMeterBadge();
-    void SetLeaderboardButtonCallback(const Listener<>& argAction);
-    void SetLeaderboardButtonVisible(bool argIsVisible);
+    void SetLeaderboardButtonCallback(const Listener<>& action);
+    void SetLeaderboardButtonVisible(bool isVisible);
 
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    virtual void SetDateStatusLabel(const DOVDailyChallengeDayRecord& argRecord);
+    virtual void SetDateStatusLabel(const DOVDailyChallengeDayRecord& record);
 
 private:
-    void UpdateChallengeDetails(DateTime argDate);
+    void UpdateChallengeDetails(DateTime date);
     void UpdateTheme();
     void UpdateNavigationButtons();
-    void OnCalendarDrag(const PointerEvent& argEvent);
+    void OnCalendarDrag(const PointerEvent& event);
 
     Ref<Button> doneButton;
     Ref<Button> helpButton;

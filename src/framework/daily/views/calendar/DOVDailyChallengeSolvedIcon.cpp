@@ -11,11 +11,11 @@ namespace vorpex
 VORPEX_COMPONENT(DOVDailyChallengeSolvedIconImage);
 VORPEX_COMPONENT(DOVDailyChallengeSolvedIconRawImage);
 
-void DOVDailyChallengeSolvedIconImage::SetStatus(const DOVDailyChallengeDayRecord& argRecord)
+void DOVDailyChallengeSolvedIconImage::SetStatus(const DOVDailyChallengeDayRecord& record)
 {
-    image->SetSprite(argRecord.HasJeweledCrown() ? solvedJeweledImage
-                     : argRecord.HasCrown()      ? solvedImage
-                                                 : unsolvedImage);
+    image->SetSprite(record.HasJeweledCrown() ? solvedJeweledImage
+                     : record.HasCrown()      ? solvedImage
+                                              : unsolvedImage);
 }
 
 void DOVDailyChallengeSolvedIconImage::Describe(FieldVisitor& fields)
@@ -24,10 +24,10 @@ void DOVDailyChallengeSolvedIconImage::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, image, solvedImage, solvedJeweledImage, unsolvedImage);
 }
 
-void DOVDailyChallengeSolvedIconRawImage::SetStatus(const DOVDailyChallengeDayRecord& argRecord)
+void DOVDailyChallengeSolvedIconRawImage::SetStatus(const DOVDailyChallengeDayRecord& record)
 {
     const auto& images = DOVDailyChallengeManager::instance->uiImages;
-    dayStatusAsset = images ? images->LoadImageForDayStatus(argRecord.status) : nullptr;
+    dayStatusAsset = images ? images->LoadImageForDayStatus(record.status) : nullptr;
     image->texture = AssetOf(dayStatusAsset);
 }
 

@@ -13,7 +13,7 @@ namespace vorpex
 class DOVDailyChallengeSolvedIcon : public Component
 {
 public:
-    virtual void SetStatus(const DOVDailyChallengeDayRecord& argRecord) = 0;
+    virtual void SetStatus(const DOVDailyChallengeDayRecord& record) = 0;
     virtual void UnloadResources() = 0;
 };
 
@@ -21,7 +21,7 @@ public:
 class DOVDailyChallengeSolvedIconImage : public DOVDailyChallengeSolvedIcon
 {
 public:
-    void SetStatus(const DOVDailyChallengeDayRecord& argRecord) override;
+    void SetStatus(const DOVDailyChallengeDayRecord& record) override;
     void UnloadResources() override {}
     void Describe(FieldVisitor& fields) override;
 
@@ -36,7 +36,7 @@ private:
 class DOVDailyChallengeSolvedIconRawImage : public DOVDailyChallengeSolvedIcon
 {
 public:
-    void SetStatus(const DOVDailyChallengeDayRecord& argRecord) override;
+    void SetStatus(const DOVDailyChallengeDayRecord& record) override;
     void UnloadResources() override;
     void Describe(FieldVisitor& fields) override;
 

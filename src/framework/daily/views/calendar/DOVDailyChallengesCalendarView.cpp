@@ -14,12 +14,12 @@ namespace vorpex
 VORPEX_COMPONENT(DOVDailyChallengesCalendarView);
 
 void DOVDailyChallengesCalendarView::Init(const KESITimeProvider& argTimeProvider,
-                                          const DOVDailyChallengeArchives& argArchives)
+                                          const DOVDailyChallengeArchives& archives)
 {
     if (!timeProvider) // every crown's flight calls this again
         CreatePools();
     timeProvider = &argTimeProvider;
-    dailyChallengeArchives = &argArchives;
+    dailyChallengeArchives = &archives;
 }
 
 void DOVDailyChallengesCalendarView::CreatePools()
@@ -37,23 +37,23 @@ void DOVDailyChallengesCalendarView::CreatePools()
     });
 }
 
-bool DOVDailyChallengesCalendarView::IsInSelectedMonth(DateTime argDate) const
+bool DOVDailyChallengesCalendarView::IsInSelectedMonth(DateTime date) const
 {
-    return KESUtil::GetMonthDifference(argDate, _selectedDay) == 0;
+    return KESUtil::GetMonthDifference(date, _selectedDay) == 0;
 }
 
-void DOVDailyChallengesCalendarView::SelectDay(DateTime argDate)
+void DOVDailyChallengesCalendarView::SelectDay(DateTime date)
 {
-    const bool isShown = IsInSelectedMonth(argDate) && !activeCalendarDays.empty();
-    _selectedDay = argDate;
+    const bool isShown = IsInSelectedMonth(date) && !activeCalendarDays.empty();
+    _selectedDay = date;
     if (!isShown)
         Populate();
-    GetDayIconForDate(argDate).SetIsOn(true);
+    GetDayIconForDate(date).SetIsOn(true);
 }
 
-DOVDailyChallengeDayIcon& DOVDailyChallengesCalendarView::GetDayIconForDate(DateTime argDate) const
+DOVDailyChallengeDayIcon& DOVDailyChallengesCalendarView::GetDayIconForDate(DateTime date) const
 {
-    return *activeCalendarDays.at(argDate.Day() - 1);
+    return *activeCalendarDays.at(date.Day() - 1);
 }
 
 void DOVDailyChallengesCalendarView::OnEnabled()
@@ -64,10 +64,10 @@ void DOVDailyChallengesCalendarView::OnEnabled()
     GetDayIconForDate(_selectedDay).SetIsOn(true);
 }
 
-void DOVDailyChallengesCalendarView::OnDayButtonToggledOn(DateTime argDate)
+void DOVDailyChallengesCalendarView::OnDayButtonToggledOn(DateTime date)
 {
-    if (argDate.Date() != _selectedDay.Date())
-        newDaySelectedCallback(argDate);
+    if (date.Date() != _selectedDay.Date())
+        newDaySelectedCallback(date);
 }
 
 // The grid.
@@ -86,24 +86,24 @@ void DOVDailyChallengesCalendarView::Populate()
         AddDay(firstDay.AddDays(i), today);
 }
 
-void DOVDailyChallengesCalendarView::AddToGrid(SceneObject& argCell) const
+void DOVDailyChallengesCalendarView::AddToGrid(SceneObject& cell) const
 {
-    argCell.SetParent(&calendarGrid->Object(), SceneObject::Pose::KeepLocal);
-    argCell.MoveInFrontOfSiblings();
-    argCell.SetActive(true);
+    cell.SetParent(&calendarGrid->Object(), SceneObject::Pose::KeepLocal);
+    cell.MoveInFrontOfSiblings();
+    cell.SetActive(true);
 }
 
-void DOVDailyChallengesCalendarView::AddDay(DateTime argDay, DateTime argToday)
+void DOVDailyChallengesCalendarView::AddDay(DateTime day, DateTime today)
 {
-    const DOVDailyChallengeDayRecord record = dailyChallengeArchives->GetRecordForDay(argDay);
-    const bool isOpenAhead = DOVDailyChallengeManager::instance->IsDateFutureDay(argDay);
+    const DOVDailyChallengeDayRecord record = dailyChallengeArchives->GetRecordForDay(day);
+    const bool isOpenAhead = DOVDailyChallengeManager::instance->IsDateFutureDay(day);
     DOVDailyChallengeDayIcon& icon = *activeCalendarDays.emplace_back(calendarDayPool.Fetch());
     icon.SetIsOn(false); // while it is inactive: an active group keeps its last choice
     icon.SetGroup(calendarGrid->Object().GetComponent<ToggleGroup>());
     icon.onToggledOn += Bind<&DOVDailyChallengesCalendarView::OnDayButtonToggledOn>(*this);
-    icon.SetInteractable(argDay <= argToday || isOpenAhead);
+    icon.SetInteractable(day <= today || isOpenAhead);
     icon.SetIsFutureDay(isOpenAhead && !record.HasCrown());
-    icon.SetIsCurrentDay(argDay == argToday);
+    icon.SetIsCurrentDay(day == today);
     AddToGrid(icon.Object());
     icon.SetData(record);
 }

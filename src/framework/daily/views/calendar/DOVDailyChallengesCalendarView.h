@@ -18,18 +18,15 @@ public:
     using DayIcon = Ref<DOVDailyChallengeDayIcon>;
 
     /// Before a day is selected. Clock and archives must outlive the calendar.
-    void Init(const KESITimeProvider& argTimeProvider, const DOVDailyChallengeArchives& argArchives);
+    void Init(const KESITimeProvider& argTimeProvider, const DOVDailyChallengeArchives& archives);
     /// Hears of a tap on another day than the selected one, and answers with SelectDay.
-    void SetDaySelectedCallback(Listener<DateTime> argCallback)
-    {
-        newDaySelectedCallback = std::move(argCallback);
-    }
+    void SetDaySelectedCallback(Listener<DateTime> callback) { newDaySelectedCallback = std::move(callback); }
 
     /// The zero date before the first selection.
     DateTime selectedDay() const { return _selectedDay; }
-    bool IsInSelectedMonth(DateTime argDate) const;
+    bool IsInSelectedMonth(DateTime date) const;
     /// Goes to its month if need be.
-    virtual void SelectDay(DateTime argDate);
+    virtual void SelectDay(DateTime date);
     /// Builds the selected day's month.
     void Populate();
     /// By the clock, when the month was last built.
@@ -38,7 +35,7 @@ public:
     void Refresh();
     void Clear();
     /// Only the date's day of the month counts.
-    DOVDailyChallengeDayIcon& GetDayIconForDate(DateTime argDate) const;
+    DOVDailyChallengeDayIcon& GetDayIconForDate(DateTime date) const;
 
     void Describe(FieldVisitor& fields) override;
 
@@ -47,9 +44,9 @@ protected:
 
 private:
     void CreatePools();
-    void AddToGrid(SceneObject& argCell) const;
-    void AddDay(DateTime argDay, DateTime argToday);
-    void OnDayButtonToggledOn(DateTime argDate);
+    void AddToGrid(SceneObject& cell) const;
+    void AddDay(DateTime day, DateTime today);
+    void OnDayButtonToggledOn(DateTime date);
 
     Ref<LayoutGroup> calendarGrid; // seven columns; its object has the days' ToggleGroup
     std::shared_ptr<Template> calendarDayTemplate;

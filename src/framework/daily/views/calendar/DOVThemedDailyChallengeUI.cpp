@@ -9,22 +9,22 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVThemedDailyChallengeUI);
 
-void DOVThemedDailyChallengeUI::SetTheme(int argMonth)
+void DOVThemedDailyChallengeUI::SetTheme(int month)
 {
-    if (loadedBgAsset && argMonth == loadedMonth)
+    if (loadedBgAsset && month == loadedMonth)
         return;
     UnloadCurrentTheme();
-    LoadTheme(argMonth);
+    LoadTheme(month);
 }
 
-void DOVThemedDailyChallengeUI::LoadTheme(int argMonth)
+void DOVThemedDailyChallengeUI::LoadTheme(int month)
 {
     const Ref<DOVDailyChallengeManager> daily = DOVDailyChallengeManager::instance;
     if (!daily || !daily->themes)
         return;
-    loadedBgAsset = daily->themes->LoadBackgroundForMonth(argMonth);
+    loadedBgAsset = daily->themes->LoadBackgroundForMonth(month);
     background->texture = AssetOf(loadedBgAsset);
-    loadedMonth = argMonth;
+    loadedMonth = month;
     needsToUpdateUVs = true;
     RequestFrames();
 }

@@ -12,9 +12,9 @@ class DOVThemedDailyChallengeUI : public Component
 {
 public:
     /// Loads it unless it is shown already.
-    void SetTheme(int argMonth);
+    void SetTheme(int month);
     /// Does nothing without a manager that has themes.
-    void LoadTheme(int argMonth);
+    void LoadTheme(int month);
     void UnloadCurrentTheme();
     void UpdateBackgroundImageUVs();
 

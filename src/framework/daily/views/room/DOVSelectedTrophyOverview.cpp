@@ -34,13 +34,13 @@ std::string TrophyOutlook(DateTime firstDay)
 }
 } // namespace
 
-void DOVSelectedTrophyOverview::SetSelectedMonth(int argYear, int argMonth)
+void DOVSelectedTrophyOverview::SetSelectedMonth(int year, int month)
 {
     const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
-    const DateTime firstDay(argYear, argMonth, 1);
-    const std::string monthName = KESLocalization::GetMonthName(argMonth, KESLocalization::LetterCase::Title);
+    const DateTime firstDay(year, month, 1);
+    const std::string monthName = KESLocalization::GetMonthName(month, KESLocalization::LetterCase::Title);
     monthYearText->SetText(
-        LocStringExtentions::Format(LocKey::DOV_TROPHY_OVERVIEW_DATE_FORMAT, monthName, argYear));
+        LocStringExtentions::Format(LocKey::DOV_TROPHY_OVERVIEW_DATE_FORMAT, monthName, year));
     solvedText->SetText(LocStringExtentions::Format(LocKey::DOV_TROPHY_OVERVIEW_SOLVED_TEXT_FORMAT,
                                                     daily.GetNumCrownsEarnedInMonth(firstDay),
                                                     daily.GetMaxNumCrownsInMonth(firstDay)));
@@ -53,7 +53,7 @@ void DOVSelectedTrophyOverview::SetSelectedMonth(int argYear, int argMonth)
     trophyEmptyView->SetActive(!hasTrophy);
     trophyAnimVisibility->SetActive(hasTrophy);
     if (hasTrophy)
-        trophy.Show(argMonth, earned);
+        trophy.Show(month, earned);
     else
         trophy.Hide();
 }

@@ -10,7 +10,7 @@ namespace vorpex
 class DOVSelectedTrophyOverview : public Component
 {
 public:
-    void SetSelectedMonth(int argYear, int argMonth);
+    void SetSelectedMonth(int year, int month);
     void Describe(FieldVisitor& fields) override;
 
 private:

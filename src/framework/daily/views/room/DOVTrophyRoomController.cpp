@@ -12,18 +12,18 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVTrophyRoomController);
 
-void DOVTrophyRoomController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts,
-                                   const KESITimeProvider* argTimeProvider, Listener<> argDismiss)
+void DOVTrophyRoomController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts,
+                                   const KESITimeProvider* timeProvider, Listener<> dismiss)
 {
-    serverTimeProvider = argTimeProvider;
-    dismissCallback = std::move(argDismiss);
-    Init(argCurrentLayout, argSupportedLayouts);
+    serverTimeProvider = timeProvider;
+    dismissCallback = std::move(dismiss);
+    Init(currentLayout, supportedLayouts);
 }
 
-void DOVTrophyRoomController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVTrophyRoomController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
     if (!currentlyDisplayedElement()) {
-        DailyScreen::Init(argCurrentLayout, argSupportedLayouts);
+        DailyScreen::Init(currentLayout, supportedLayouts);
         for (Ref<DOVTrophyRoomMonthButton>& tile : trophyMonthButtons)
             tile = trophyMonthButtonTemplate->Instantiate<DOVTrophyRoomMonthButton>(&Object());
     }
@@ -61,39 +61,39 @@ void DOVTrophyRoomController::ResetTrophyRoom()
     ShowMonth(now.Month(), Elements::Scroll::ToTop);
 }
 
-void DOVTrophyRoomController::SetYear(int argYear)
+void DOVTrophyRoomController::SetYear(int year)
 {
     DOVAudioManager::Sounds().defaultButtonTapSound.Play();
-    ShowYear(argYear);
+    ShowYear(year);
     const auto firstShown = std::ranges::find_if(
         trophyMonthButtons, [](const auto& tile) { return tile->itemMonthTileEnabled(); });
     const int firstMonth = firstShown == trophyMonthButtons.end() ? 1 : (*firstShown)->month();
-    ShowMonth(argYear == currDateTime.Year() ? currDateTime.Month() : firstMonth, Elements::Scroll::ToTop);
+    ShowMonth(year == currDateTime.Year() ? currDateTime.Month() : firstMonth, Elements::Scroll::ToTop);
 }
 
-void DOVTrophyRoomController::SelectMonth(int argMonth)
+void DOVTrophyRoomController::SelectMonth(int month)
 {
     DOVAudioManager::Sounds().defaultButtonTapSound.Play();
-    ShowMonth(argMonth, Elements::Scroll::Keep);
+    ShowMonth(month, Elements::Scroll::Keep);
 }
 
-void DOVTrophyRoomController::ShowYear(int argYear)
+void DOVTrophyRoomController::ShowYear(int year)
 {
-    currDisplayedYear = argYear;
+    currDisplayedYear = year;
     for (const Ref<DOVTrophyRoomMonthButton>& tile : trophyMonthButtons)
-        tile->SetYear(argYear, false);
+        tile->SetYear(year, false);
 }
 
-void DOVTrophyRoomController::ShowMonth(int argMonth, Elements::Scroll argScroll)
+void DOVTrophyRoomController::ShowMonth(int month, Elements::Scroll scroll)
 {
     for (const Ref<DOVTrophyRoomMonthButton>& tile : trophyMonthButtons)
-        tile->SetSelected(tile->month() == argMonth);
-    ForEachLayout(&Elements::SetSelectedMonth, currDisplayedYear, argMonth, argScroll);
+        tile->SetSelected(tile->month() == month);
+    ForEachLayout(&Elements::SetSelectedMonth, currDisplayedYear, month, scroll);
 }
 
-void DOVTrophyRoomController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVTrophyRoomController::HandleLayoutChanged(const KESLayout& layout)
 {
-    DailyScreen::HandleLayoutChanged(argLayout);
+    DailyScreen::HandleLayoutChanged(layout);
     SetTrophyRoomButtonsToLayout();
 }
 

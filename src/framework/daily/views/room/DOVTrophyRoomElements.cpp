@@ -13,45 +13,45 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVTrophyRoomElements);
 
-void DOVTrophyRoomElements::Init(DateTime argCurrDateTime, const Actions& argActions)
+void DOVTrophyRoomElements::Init(DateTime argCurrDateTime, const Actions& actions)
 {
     currDateTime = argCurrDateTime;
-    closeButton->onClick.Set(argActions.close);
-    previousYearButton->onClick.Set(argActions.previousYear);
-    nextYearButton->onClick.Set(argActions.nextYear);
+    closeButton->onClick.Set(actions.close);
+    previousYearButton->onClick.Set(actions.previousYear);
+    nextYearButton->onClick.Set(actions.nextYear);
 }
 
-void DOVTrophyRoomElements::SetHelpButtonCallback(const Listener<>& argAction)
+void DOVTrophyRoomElements::SetHelpButtonCallback(const Listener<>& action)
 {
-    helpButton->onClick += argAction;
+    helpButton->onClick += action;
 }
 
-void DOVTrophyRoomElements::SetTrophyRoomButtons(std::span<const Ref<DOVTrophyRoomMonthButton>> argTiles)
+void DOVTrophyRoomElements::SetTrophyRoomButtons(std::span<const Ref<DOVTrophyRoomMonthButton>> tiles)
 {
-    for (const Ref<DOVTrophyRoomMonthButton>& tile : argTiles) {
+    for (const Ref<DOVTrophyRoomMonthButton>& tile : tiles) {
         tile->Object().SetParent(monthTrophyParent.Get(), SceneObject::Pose::KeepLocal);
         tile->Object().MoveBehindSiblings();
     }
 }
 
-void DOVTrophyRoomElements::SetSelectedMonth(int argYear, int argMonth, Scroll argScroll)
+void DOVTrophyRoomElements::SetSelectedMonth(int year, int month, Scroll scroll)
 {
-    SetSelectedYear(argYear, argScroll);
-    selectedTrophyOverview->SetSelectedMonth(argYear, argMonth);
+    SetSelectedYear(year, scroll);
+    selectedTrophyOverview->SetSelectedMonth(year, month);
 }
 
-void DOVTrophyRoomElements::SetSelectedYear(int argYear, Scroll argScroll)
+void DOVTrophyRoomElements::SetSelectedYear(int year, Scroll scroll)
 {
-    nextYearButton->SetInteractable(IsNextYearButtonEnabled(argYear));
-    previousYearButton->SetInteractable(IsPreviousYearButtonEnabled(argYear));
-    yearText->SetText(std::to_string(argYear));
-    if (argScroll == Scroll::ToTop)
+    nextYearButton->SetInteractable(IsNextYearButtonEnabled(year));
+    previousYearButton->SetInteractable(IsPreviousYearButtonEnabled(year));
+    yearText->SetText(std::to_string(year));
+    if (scroll == Scroll::ToTop)
         ScrollRectExtensions::ResetToTop(*scrollRect);
 }
 
-bool DOVTrophyRoomElements::IsPreviousYearButtonEnabled(int argYear)
+bool DOVTrophyRoomElements::IsPreviousYearButtonEnabled(int year)
 {
-    return DOVDailyChallengeManager::instance->archives().GetOldestMonth().Year() < argYear;
+    return DOVDailyChallengeManager::instance->archives().GetOldestMonth().Year() < year;
 }
 
 void DOVTrophyRoomElements::Describe(FieldVisitor& fields)

@@ -20,15 +20,15 @@ public:
     };
     enum class Scroll { Keep, ToTop };
 
-    void Init(DateTime argCurrDateTime, const Actions& argActions);
+    void Init(DateTime argCurrDateTime, const Actions& actions);
     /// Earlier actions of the button stay.
-    void SetHelpButtonCallback(const Listener<>& argAction);
+    void SetHelpButtonCallback(const Listener<>& action);
     /// Takes the tiles into its column, the last at the top.
-    void SetTrophyRoomButtons(std::span<const Ref<DOVTrophyRoomMonthButton>> argTiles);
-    void SetSelectedMonth(int argYear, int argMonth, Scroll argScroll);
-    void SetSelectedYear(int argYear, Scroll argScroll);
-    bool IsNextYearButtonEnabled(int argYear) const { return argYear < currDateTime.Year(); }
-    static bool IsPreviousYearButtonEnabled(int argYear);
+    void SetTrophyRoomButtons(std::span<const Ref<DOVTrophyRoomMonthButton>> tiles);
+    void SetSelectedMonth(int year, int month, Scroll scroll);
+    void SetSelectedYear(int year, Scroll scroll);
+    bool IsNextYearButtonEnabled(int year) const { return year < currDateTime.Year(); }
+    static bool IsPreviousYearButtonEnabled(int year);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -16,24 +16,24 @@ namespace vorpex
 VORPEX_COMPONENT(DOVTrophyRoomImageButton);
 VORPEX_COMPONENT(DOVTrophyRoomProxyButton);
 
-void DOVTrophyRoomMonthButton::Init(int argMonth, DateTime argCurrDateTime)
+void DOVTrophyRoomMonthButton::Init(int month, DateTime argCurrDateTime)
 {
-    _month = argMonth;
+    _month = month;
     currDateTime = argCurrDateTime;
     button->onClick.Set(Bind<&DOVTrophyRoomMonthButton::MonthSelected>(*this));
-    SetYear(currDateTime.Year(), argMonth == currDateTime.Month());
+    SetYear(currDateTime.Year(), month == currDateTime.Month());
 }
 
-void DOVTrophyRoomMonthButton::SetYear(int argYear, bool argIsSelected)
+void DOVTrophyRoomMonthButton::SetYear(int argYear, bool isSelected)
 {
     year = argYear;
     UpdateInformation();
-    SetSelected(argIsSelected);
+    SetSelected(isSelected);
 }
 
-void DOVTrophyRoomMonthButton::SetSelected(bool argIsSelected)
+void DOVTrophyRoomMonthButton::SetSelected(bool isSelected)
 {
-    _selected = argIsSelected;
+    _selected = isSelected;
     UpdateView();
 }
 
@@ -93,9 +93,9 @@ void DOVTrophyRoomImageButton::Describe(FieldVisitor& fields)
     fields.Required("trophyImage", trophy.image);
 }
 
-void DOVTrophyRoomProxyButton::ShowTrophy(DOVDailyChallengeTrophyType argType)
+void DOVTrophyRoomProxyButton::ShowTrophy(DOVDailyChallengeTrophyType type)
 {
-    trophy.Show(month(), argType);
+    trophy.Show(month(), type);
     trophy.proxy->SetTintColor(selected() ? Color::White() : trophyTintColorNotSelected);
 }
 

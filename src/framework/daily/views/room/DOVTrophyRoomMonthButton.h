@@ -14,21 +14,21 @@ class DOVTrophyRoomMonthButton : public Component
 {
 public:
     /// Shows that month of the current year.
-    void Init(int argMonth, DateTime argCurrDateTime);
+    void Init(int month, DateTime argCurrDateTime);
     /// Hears the month's number when the tile is tapped.
-    void SetSelectedCallback(Listener<int> argAction) { selectedCallback = std::move(argAction); }
-    void SetYear(int argYear, bool argIsSelected);
+    void SetSelectedCallback(Listener<int> action) { selectedCallback = std::move(action); }
+    void SetYear(int argYear, bool isSelected);
 
     int month() const { return _month; }
     bool selected() const { return _selected; }
-    void SetSelected(bool argIsSelected);
+    void SetSelected(bool isSelected);
     /// False, and hidden, for a month that is still to come or is older than all that was or can be played.
     bool itemMonthTileEnabled() const { return monthTileEnabled; }
 
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    virtual void ShowTrophy(DOVDailyChallengeTrophyType argType) = 0;
+    virtual void ShowTrophy(DOVDailyChallengeTrophyType type) = 0;
     virtual void HideTrophyView() = 0;
 
     Color trophyTintColorNotSelected = Color::White();
@@ -68,7 +68,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void ShowTrophy(DOVDailyChallengeTrophyType argType) override { trophy.Show(month(), argType); }
+    void ShowTrophy(DOVDailyChallengeTrophyType type) override { trophy.Show(month(), type); }
     void HideTrophyView() override { trophy.Hide(); }
 
 private:
@@ -82,7 +82,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void ShowTrophy(DOVDailyChallengeTrophyType argType) override;
+    void ShowTrophy(DOVDailyChallengeTrophyType type) override;
     void HideTrophyView() override { trophy.Hide(); }
 
 private:

@@ -9,18 +9,18 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVTrophyMeterTrophy);
 
-void DOVTrophyMeterTrophy::SetState(int argMonth, bool argIsDecorated)
+void DOVTrophyMeterTrophy::SetState(int month, bool isDecorated)
 {
     if (trophyView)
-        trophyView->LoadTrophy(
-            argMonth, DOVTrophyMonthView::ConvertDailyChallengeTrophyToViewColor(_trophyType), false);
+        trophyView->LoadTrophy(month, DOVTrophyMonthView::ConvertDailyChallengeTrophyToViewColor(_trophyType),
+                               false);
     if (decorativeEffects)
-        decorativeEffects->SetActive(argIsDecorated);
+        decorativeEffects->SetActive(isDecorated);
 }
 
-void DOVTrophyMeterTrophy::SetCrownRequirement(int argCrowns)
+void DOVTrophyMeterTrophy::SetCrownRequirement(int crowns)
 {
-    crownRequirementLabel->SetText(std::to_string(argCrowns));
+    crownRequirementLabel->SetText(std::to_string(crowns));
 }
 
 void DOVTrophyMeterTrophy::UnloadResources()

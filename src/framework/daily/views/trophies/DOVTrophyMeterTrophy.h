@@ -13,8 +13,8 @@ class DOVTrophyMeterTrophy : public Component
 {
 public:
     DOVDailyChallengeTrophyType trophyType() const { return _trophyType; }
-    void SetState(int argMonth, bool argIsDecorated);
-    void SetCrownRequirement(int argCrowns);
+    void SetState(int month, bool isDecorated);
+    void SetCrownRequirement(int crowns);
     void PlayEarnedAnimation() { stateTransitionAnimation->Play(); }
     void UnloadResources();
 

@@ -31,27 +31,26 @@ float ShownPartOfMonth(DateTime month, int modifier)
 }
 } // namespace
 
-void DOVTrophyMeterView::SetStateImmediate(DateTime argMonth, int argProgressModifier)
+void DOVTrophyMeterView::SetStateImmediate(DateTime month, int progressModifier)
 {
     StopAnimation();
-    fillRect->Object().SetActive(ShownCrowns(argMonth, argProgressModifier) > 0);
-    progressBar->SetValue(ShownPartOfMonth(argMonth, argProgressModifier));
-    UpdateCounterLabel(argMonth, argProgressModifier);
-    UpdateTrophyIcons(argMonth, false);
+    fillRect->Object().SetActive(ShownCrowns(month, progressModifier) > 0);
+    progressBar->SetValue(ShownPartOfMonth(month, progressModifier));
+    UpdateCounterLabel(month, progressModifier);
+    UpdateTrophyIcons(month, false);
     UpdateButtonBadge();
 }
 
-void DOVTrophyMeterView::AnimateState(DateTime argMonth, int argProgressModifier,
-                                      Listener<> argOnAnimationComplete)
+void DOVTrophyMeterView::AnimateState(DateTime month, int progressModifier, Listener<> onAnimationComplete)
 {
     StopAnimation();
-    UpdateCounterLabel(argMonth, argProgressModifier);
-    const Listener<> finish(*this, [this, argMonth, argOnAnimationComplete] {
-        UpdateTrophyIcons(argMonth, true);
-        argOnAnimationComplete();
+    UpdateCounterLabel(month, progressModifier);
+    const Listener<> finish(*this, [this, month, onAnimationComplete] {
+        UpdateTrophyIcons(month, true);
+        onAnimationComplete();
     });
     barTweener = KESSliderValueTweener::Create(
-        progressBar->Value(), ShownPartOfMonth(argMonth, argProgressModifier), progressBar,
+        progressBar->Value(), ShownPartOfMonth(month, progressModifier), progressBar,
         {.duration = SLIDER_ANIMATION_DURATION, .easing = TweenEasing::QuadIn, .onComplete = finish});
     fillRect->Object().SetActive(true);
     barTweener->Start();
@@ -62,16 +61,16 @@ void DOVTrophyMeterView::StopAnimation()
     RemoveAndForget(barTweener);
 }
 
-void DOVTrophyMeterView::UpdateCounterLabel(DateTime argMonth, int argProgressModifier)
+void DOVTrophyMeterView::UpdateCounterLabel(DateTime month, int progressModifier)
 {
-    UpdateCrownCountLabel(ShownCrowns(argMonth, argProgressModifier),
-                          DOVDailyChallengeManager::GetMaxNumCrownsInMonth(argMonth));
+    UpdateCrownCountLabel(ShownCrowns(month, progressModifier),
+                          DOVDailyChallengeManager::GetMaxNumCrownsInMonth(month));
 }
 
-void DOVTrophyMeterView::UpdateCrownCountLabel(int argCurrentCrowns, int argMaxCrowns)
+void DOVTrophyMeterView::UpdateCrownCountLabel(int currentCrowns, int maxCrowns)
 {
     crownCountLabel->SetText(
-        LocStringExtentions::Format(LocKey::DOV_CROWN_COUNTER, argCurrentCrowns, argMaxCrowns));
+        LocStringExtentions::Format(LocKey::DOV_CROWN_COUNTER, currentCrowns, maxCrowns));
 }
 
 Vector3 DOVTrophyMeterView::GetParticleEffectTargetPosition() const
@@ -88,14 +87,14 @@ std::array<DOVTrophyMeterTrophy*, 3> DOVTrophyMeterView::Marks() const
     return {&*bronzeTrophyMeterTrophy, &*silverTrophyMeterTrophy, &*goldTrophyMeterTrophy};
 }
 
-void DOVTrophyMeterView::UpdateTrophyIcons(DateTime argMonth, bool argIsAnimated)
+void DOVTrophyMeterView::UpdateTrophyIcons(DateTime month, bool isAnimated)
 {
     const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
     for (DOVTrophyMeterTrophy* mark : Marks()) {
-        const int requirement = daily.GetNumCrownsNeededForTrophyType(mark->trophyType(), argMonth);
-        mark->SetState(argMonth.Month(), mark->trophyType() == daily.GetTrophyTypeEarnedInMonth(argMonth));
+        const int requirement = daily.GetNumCrownsNeededForTrophyType(mark->trophyType(), month);
+        mark->SetState(month.Month(), mark->trophyType() == daily.GetTrophyTypeEarnedInMonth(month));
         mark->SetCrownRequirement(requirement);
-        if (argIsAnimated && daily.GetNumCrownsEarnedInMonth(argMonth) == requirement) {
+        if (isAnimated && daily.GetNumCrownsEarnedInMonth(month) == requirement) {
             mark->PlayEarnedAnimation();
             DOVDailyChallengeAudioHooks::Sounds().trophyEarnedOnMeter.Play();
         }
@@ -110,12 +109,12 @@ void DOVTrophyMeterView::UnloadResources()
 
 // The way into the trophy room.
 
-void DOVTrophyMeterView::SetInteractionCallback(const Listener<>& argCallback)
+void DOVTrophyMeterView::SetInteractionCallback(const Listener<>& callback)
 {
     clickableArea->ClearAll();
-    clickableArea->On(PointerEventKind::Click) += [argCallback](const PointerEvent&) { argCallback(); };
+    clickableArea->On(PointerEventKind::Click) += [callback](const PointerEvent&) { callback(); };
     if (trophyRoomButton)
-        trophyRoomButton->onClick += argCallback;
+        trophyRoomButton->onClick += callback;
 }
 
 void DOVTrophyMeterView::UpdateButtonBadge()

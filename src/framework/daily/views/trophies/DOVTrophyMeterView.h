@@ -26,15 +26,15 @@ public:
     static constexpr float SLIDER_ANIMATION_DURATION = 0.7f;
 
     // Both end an animation that still runs, without its callback.
-    void SetStateImmediate(DateTime argMonth, int argProgressModifier);
+    void SetStateImmediate(DateTime month, int progressModifier);
     /// A trophy that the latest crown has earned celebrates at the end.
-    void AnimateState(DateTime argMonth, int argProgressModifier, Listener<> argOnAnimationComplete = {});
+    void AnimateState(DateTime month, int progressModifier, Listener<> onAnimationComplete = {});
 
-    void UpdateCounterLabel(DateTime argMonth, int argProgressModifier);
-    void UpdateCrownCountLabel(int argCurrentCrowns, int argMaxCrowns);
-    void UpdateTrophyIcons(DateTime argMonth, bool argIsAnimated);
+    void UpdateCounterLabel(DateTime month, int progressModifier);
+    void UpdateCrownCountLabel(int currentCrowns, int maxCrowns);
+    void UpdateTrophyIcons(DateTime month, bool isAnimated);
     /// Replaces the action of a tap on the meter, and adds to those of its button.
-    void SetInteractionCallback(const Listener<>& argCallback);
+    void SetInteractionCallback(const Listener<>& callback);
     /// The button has a badge from the first trophy until the player has looked at it.
     void UpdateButtonBadge();
     void UnloadResources();

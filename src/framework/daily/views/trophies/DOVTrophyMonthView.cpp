@@ -7,43 +7,43 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVTrophyMonthView);
 
-void DOVTrophyMonthView::Initialize(const DOVTrophyMonthConfig& argConfig,
-                                    DOVDailyChallengeTrophyType argTrophyColor, bool argWithWreath)
+void DOVTrophyMonthView::Initialize(const DOVTrophyMonthConfig& config,
+                                    DOVDailyChallengeTrophyType trophyColor, bool withWreath)
 {
     const auto fill = [this](const Ref<RawImage>& part, const auto& load) {
         if (!part->texture)
             part->texture = AssetOf(loadedAssets.emplace_back(load()));
     };
-    fill(trophyMain, [&] { return argConfig.LoadTrophyTexture(month); });
-    fill(trophyStand, [&] { return argConfig.LoadTrophyStandTexture(standType); });
-    if (argWithWreath) {
-        fill(wreathLeft, [&] { return argConfig.LoadWreathTexture(month); });
-        fill(wreathRight, [&] { return argConfig.LoadWreathTexture(month); });
-        fill(crownTop, [&] { return argConfig.LoadCrownTexture(); });
-        fill(trophyBG, [&] { return argConfig.LoadBackgroundTexture(); });
+    fill(trophyMain, [&] { return config.LoadTrophyTexture(month); });
+    fill(trophyStand, [&] { return config.LoadTrophyStandTexture(standType); });
+    if (withWreath) {
+        fill(wreathLeft, [&] { return config.LoadWreathTexture(month); });
+        fill(wreathRight, [&] { return config.LoadWreathTexture(month); });
+        fill(crownTop, [&] { return config.LoadCrownTexture(); });
+        fill(trophyBG, [&] { return config.LoadBackgroundTexture(); });
     }
     for (const Ref<RawImage>& part : {trophyMain, trophyStand, wreathLeft, wreathRight, crownTop})
-        part->SetMaterial(argConfig.GetMaterialForTrophyType(argTrophyColor));
+        part->SetMaterial(config.GetMaterialForTrophyType(trophyColor));
     for (const Ref<RawImage>& part : {wreathLeft, wreathRight, crownTop, trophyBG})
-        part->SetEnabled(argWithWreath);
+        part->SetEnabled(withWreath);
     SetTintColor(_tintColor);
 }
 
-void DOVTrophyMonthView::SetTintColor(Color argColor)
+void DOVTrophyMonthView::SetTintColor(Color color)
 {
-    _tintColor = argColor;
+    _tintColor = color;
     for (const Ref<RawImage>& part : {trophyMain, trophyStand, wreathLeft, wreathRight, crownTop})
-        part->color = argColor;
-    trophyBG->color = bgTint * argColor;
+        part->color = color;
+    trophyBG->color = bgTint * color;
 }
 
 DOVDailyChallengeTrophyType
-DOVTrophyMonthView::ConvertDailyChallengeTrophyToViewColor(DOVDailyChallengeTrophyType argType)
+DOVTrophyMonthView::ConvertDailyChallengeTrophyToViewColor(DOVDailyChallengeTrophyType type)
 {
     using enum DOVDailyChallengeTrophyType;
-    if (argType >= Bronze && argType <= Gold)
-        return argType;
-    KESLogger::LogErrorFormat("Unable to convert DOVDailyChallengeTrophyType {0}", argType);
+    if (type >= Bronze && type <= Gold)
+        return type;
+    KESLogger::LogErrorFormat("Unable to convert DOVDailyChallengeTrophyType {0}", type);
     return None;
 }
 

@@ -12,14 +12,14 @@ class DOVTrophyMonthView : public Component
 {
 public:
     /// Loads the textures that its parts lack. The wreath comes with a crown and a background.
-    void Initialize(const DOVTrophyMonthConfig& argConfig, DOVDailyChallengeTrophyType argTrophyColor,
-                    bool argWithWreath);
+    void Initialize(const DOVTrophyMonthConfig& config, DOVDailyChallengeTrophyType trophyColor,
+                    bool withWreath);
     int Month() const { return month; }
     Color tintColor() const { return _tintColor; }
-    void SetTintColor(Color argColor);
+    void SetTintColor(Color color);
     /// The three metals pass; anything else is an error, and None.
     static DOVDailyChallengeTrophyType
-    ConvertDailyChallengeTrophyToViewColor(DOVDailyChallengeTrophyType argType);
+    ConvertDailyChallengeTrophyToViewColor(DOVDailyChallengeTrophyType type);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -9,27 +9,27 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVTrophyViewProxy);
 
-void DOVTrophyViewProxy::LoadTrophy(int argMonth, DOVDailyChallengeTrophyType argColor, bool argWithWreath)
+void DOVTrophyViewProxy::LoadTrophy(int month, DOVDailyChallengeTrophyType color, bool withWreath)
 {
-    if (argMonth != lastLoadMonth)
+    if (month != lastLoadMonth)
         UnloadResources();
     const Ref<DOVDailyChallengeManager> daily = DOVDailyChallengeManager::instance;
     if (!daily || !daily->trophies)
         return;
     if (!currentView) {
-        currentTemplateAsset = daily->trophies->LoadTemplateForMonth(argMonth);
+        currentTemplateAsset = daily->trophies->LoadTemplateForMonth(month);
         if (const std::shared_ptr<Template> source = AssetOf(currentTemplateAsset))
             currentView = source->Instantiate<DOVTrophyMonthView>(&Object());
-        lastLoadMonth = argMonth;
+        lastLoadMonth = month;
     }
     if (currentView)
-        currentView->Initialize(*daily->trophies, argColor, argWithWreath);
+        currentView->Initialize(*daily->trophies, color, withWreath);
 }
 
-void DOVTrophyViewProxy::SetTintColor(Color argColor)
+void DOVTrophyViewProxy::SetTintColor(Color color)
 {
     if (currentView)
-        currentView->SetTintColor(argColor);
+        currentView->SetTintColor(color);
 }
 
 void DOVTrophyViewProxy::UnloadResources()

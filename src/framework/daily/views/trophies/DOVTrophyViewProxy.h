@@ -17,9 +17,9 @@ public:
     enum class PlayModeLoadMode { Script, LoadConfigOnEnable, LoadConfigWithCurrentMonthOnEnable };
 
     /// Keeps its view while the month stays the same. Stays empty without a manager that has trophies.
-    void LoadTrophy(int argMonth, DOVDailyChallengeTrophyType argColor, bool argWithWreath);
+    void LoadTrophy(int month, DOVDailyChallengeTrophyType color, bool withWreath);
     /// Tints the trophy that is loaded now; the next one is untinted.
-    void SetTintColor(Color argColor);
+    void SetTintColor(Color color);
     void UnloadResources();
 
     void Describe(FieldVisitor& fields) override;

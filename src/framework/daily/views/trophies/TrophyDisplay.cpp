@@ -9,16 +9,16 @@
 namespace vorpex
 {
 
-void TrophyDisplay::Show(int argMonth, DOVDailyChallengeTrophyType argType) const
+void TrophyDisplay::Show(int month, DOVDailyChallengeTrophyType type) const
 {
     if (proxy) {
         proxy->Object().SetActive(true);
-        proxy->LoadTrophy(argMonth, argType, true);
+        proxy->LoadTrophy(month, type, true);
     }
     if (image) {
         image->Object().SetActive(true);
         if (const auto& trophies = DOVDailyChallengeManager::instance->trophies)
-            image->SetMaterial(trophies->GetMaterialForTrophyType(argType));
+            image->SetMaterial(trophies->GetMaterialForTrophyType(type));
     }
 }
 

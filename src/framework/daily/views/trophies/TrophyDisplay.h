@@ -14,7 +14,7 @@ struct TrophyDisplay {
     Ref<DOVTrophyViewProxy> proxy;
     Ref<Image> image;
 
-    void Show(int argMonth, DOVDailyChallengeTrophyType argType) const;
+    void Show(int month, DOVDailyChallengeTrophyType type) const;
     /// Also gives the proxy's art back.
     void Hide() const;
 };

@@ -47,12 +47,12 @@ Vector2 SizeSeenFrom(const Transform& flier, const Component& inCalendar, Vector
 }
 } // namespace
 
-void CrownSequence::StartSequence(Listener<> argOnComplete)
+void CrownSequence::StartSequence(Listener<> onComplete)
 {
     DOVDailyChallengeAudioHooks::Sounds().crownAppear.Play();
     PrepareCalendar();
     PrepareCrown();
-    ShowBanner(CLIP_HALF_A_ANIM, std::move(argOnComplete));
+    ShowBanner(CLIP_HALF_A_ANIM, std::move(onComplete));
 }
 
 void CrownSequence::PrepareCalendar()
@@ -78,9 +78,9 @@ void CrownSequence::PrepareCrown()
     particles.SetLocalPosition({0, 0, particles.LocalPosition().z});
 }
 
-void CrownSequence::SetVictoryCrownIcon(const DOVDailyChallengeDayRecord& argRecord)
+void CrownSequence::SetVictoryCrownIcon(const DOVDailyChallengeDayRecord& record)
 {
-    victoryUI->SetCrownView(CrownImageOf(argRecord));
+    victoryUI->SetCrownView(CrownImageOf(record));
 }
 
 // The steps.
@@ -209,14 +209,14 @@ void CrownSequence::HideCalendar()
     victoryUI->calendarController->ViewWasDismissed();
 }
 
-void CrownSequence::CancelSequence(bool argPerformCallback, bool argImmediate)
+void CrownSequence::CancelSequence(bool performCallback, bool immediate)
 {
     isCancelled = true;
     HideCalendar();
     // The next banner mustn't find them.
     victoryUI->iconParticles->Stop();
     victoryUI->ghostCrown->Object().SetActive(false);
-    DOVDailyChallengeVictoryAnimationSequence::CancelSequence(argPerformCallback, argImmediate);
+    DOVDailyChallengeVictoryAnimationSequence::CancelSequence(performCallback, immediate);
 }
 
 float CrownSequence::GetDuration() const
@@ -227,11 +227,11 @@ float CrownSequence::GetDuration() const
            std::max(dismissal, banner.Length(CLIP_HALF_B_ANIM));
 }
 
-Listener<> CrownSequence::Then(void (CrownSequence::*argStep)())
+Listener<> CrownSequence::Then(void (CrownSequence::*step)())
 {
-    const auto goOn = [this, argStep] {
+    const auto goOn = [this, step] {
         if (!isCancelled)
-            (this->*argStep)();
+            (this->*step)();
     };
     return {*this, goOn};
 }

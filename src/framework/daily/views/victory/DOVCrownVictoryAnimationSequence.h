@@ -14,13 +14,13 @@ class DOVCrownVictoryAnimationSequence : public DOVDailyChallengeVictoryAnimatio
 public:
     using DOVDailyChallengeVictoryAnimationSequence::DOVDailyChallengeVictoryAnimationSequence;
 
-    void StartSequence(Listener<> argOnComplete) override;
+    void StartSequence(Listener<> onComplete) override;
     /// A bar that has begun to grow still gets to its end; no further step follows.
-    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void CancelSequence(bool performCallback, bool immediate) override;
     float GetDuration() const override;
 
 protected:
-    virtual void SetVictoryCrownIcon(const DOVDailyChallengeDayRecord& argRecord);
+    virtual void SetVictoryCrownIcon(const DOVDailyChallengeDayRecord& record);
     void OnAnimationComplete() override { ShowCalendar(); }
 
 private:
@@ -40,7 +40,7 @@ private:
     void FadeGhostCrown();
     void HideCalendar();
     /// A callback for that step, unless the sequence is cancelled first.
-    Listener<> Then(void (DOVCrownVictoryAnimationSequence::*argStep)());
+    Listener<> Then(void (DOVCrownVictoryAnimationSequence::*step)());
     KESTweenerBase& LongestTween() const;
     DOVDailyChallengesEndGameCalendarElements& Calendar() const;
 

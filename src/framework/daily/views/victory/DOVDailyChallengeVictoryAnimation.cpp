@@ -12,33 +12,33 @@ namespace vorpex
 VORPEX_COMPONENT(DOVDailyChallengeVictoryAnimation);
 VORPEX_COMPONENT(DOVDailyChallengesEndGameCalendarController);
 
-void DOVDailyChallengeVictoryAnimation::Init(const KESLayout& argCurrentLayout,
-                                             const KESLayout& argSupportedLayouts)
+void DOVDailyChallengeVictoryAnimation::Init(const KESLayout& currentLayout,
+                                             const KESLayout& supportedLayouts)
 {
-    DOVVictoryAnimation::Init(argCurrentLayout, argSupportedLayouts);
-    calendarController->Init(argCurrentLayout, argSupportedLayouts);
+    DOVVictoryAnimation::Init(currentLayout, supportedLayouts);
+    calendarController->Init(currentLayout, supportedLayouts);
     calendarController->Object().SetActive(false);
 }
 
-void DOVDailyChallengeVictoryAnimation::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVDailyChallengeVictoryAnimation::HandleLayoutChanged(const KESLayout& layout)
 {
-    calendarController->HandleLayoutChanged(argLayout);
+    calendarController->HandleLayoutChanged(layout);
 }
 
-void DOVDailyChallengeVictoryAnimation::SetCrownView(CrownImages argCrown)
+void DOVDailyChallengeVictoryAnimation::SetCrownView(CrownImages crown)
 {
     ResetScaler();
     trophy.Hide();
     iconView->Object().SetActive(true);
     iconView->SetBank(crownImageBank);
-    iconView->SwapTo(argCrown);
+    iconView->SwapTo(crown);
 }
 
-void DOVDailyChallengeVictoryAnimation::SetTrophyView(int argMonth, DOVDailyChallengeTrophyType argType)
+void DOVDailyChallengeVictoryAnimation::SetTrophyView(int month, DOVDailyChallengeTrophyType type)
 {
     ResetScaler();
     iconView->Object().SetActive(false);
-    trophy.Show(argMonth, argType);
+    trophy.Show(month, type);
 }
 
 void DOVDailyChallengeVictoryAnimation::ResetScaler()

@@ -20,14 +20,14 @@ public:
     Ref<CanvasGroup> ghostCrownCanvasGroup;
     Ref<DOVDailyChallengesEndGameCalendarController> calendarController;
 
-    void SetCrownView(CrownImages argCrown);
-    void SetTrophyView(int argMonth, DOVDailyChallengeTrophyType argType);
+    void SetCrownView(CrownImages crown);
+    void SetTrophyView(int month, DOVDailyChallengeTrophyType type);
     /// Shrinks the icon to nothing in the banner's middle, for a clip to grow it.
     void ResetScaler();
     Image& CrownImage() const;
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void Describe(FieldVisitor& fields) override;
 
 private:

@@ -8,23 +8,22 @@ namespace vorpex
 {
 
 DOVDailyChallengeVictoryAnimationSequence::DOVDailyChallengeVictoryAnimationSequence(
-    DOVDailyChallengeVictoryAnimation& argUI, DateTime argCompletedDate)
-    : victoryUI(argUI), completedDate(argCompletedDate)
+    DOVDailyChallengeVictoryAnimation& ui, DateTime argCompletedDate)
+    : victoryUI(ui), completedDate(argCompletedDate)
 {
 }
 
-void DOVDailyChallengeVictoryAnimationSequence::StartSequence(Listener<> argOnComplete)
+void DOVDailyChallengeVictoryAnimationSequence::StartSequence(Listener<> onComplete)
 {
-    ShowBanner(CLIP_FULL_ANIM, std::move(argOnComplete));
+    ShowBanner(CLIP_FULL_ANIM, std::move(onComplete));
 }
 
-void DOVDailyChallengeVictoryAnimationSequence::ShowBanner(const char* argClip,
-                                                           Listener<> argOnSequenceComplete)
+void DOVDailyChallengeVictoryAnimationSequence::ShowBanner(const char* clip, Listener<> argOnSequenceComplete)
 {
     onSequenceComplete = std::move(argOnSequenceComplete);
     victoryUI->iconRoot->Object().SetActive(true);
     victoryUI->Object().SetActive(true);
-    RunClip(victoryUI->victoryAnimation(), argClip,
+    RunClip(victoryUI->victoryAnimation(), clip,
             {.onComplete = Bind<&DOVDailyChallengeVictoryAnimationSequence::OnAnimationComplete>(*this)});
 }
 
@@ -47,17 +46,17 @@ float DOVDailyChallengeVictoryAnimationSequence::GetDuration() const
     return victoryUI->victoryAnimation()->Length();
 }
 
-KESTweenerBase& DOVDailyChallengeVictoryAnimationSequence::Run(const Tweener& argTweener)
+KESTweenerBase& DOVDailyChallengeVictoryAnimationSequence::Run(const Tweener& tweener)
 {
-    sequenceTweeners.push_back(argTweener);
-    argTweener->Start();
-    return *argTweener;
+    sequenceTweeners.push_back(tweener);
+    tweener->Start();
+    return *tweener;
 }
 
-void DOVDailyChallengeVictoryAnimationSequence::RunClip(const Ref<ClipPlayer>& argPlayer, const char* argClip,
-                                                        const TweenSettings& argSettings)
+void DOVDailyChallengeVictoryAnimationSequence::RunClip(const Ref<ClipPlayer>& player, const char* clip,
+                                                        const TweenSettings& settings)
 {
-    Run(KESEngineAnimationTweener::Create(argPlayer, argPlayer->GetClip(argClip), argSettings));
+    Run(KESEngineAnimationTweener::Create(player, player->GetClip(clip), settings));
 }
 
 } // namespace vorpex

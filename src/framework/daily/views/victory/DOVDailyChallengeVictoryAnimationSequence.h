@@ -18,13 +18,13 @@ public:
     static constexpr const char* CLIP_HALF_B_ANIM = "Anim_Victory_B";
     static constexpr const char* CLIP_FULL_GOLD_TROPHY_ANIM = "Anim_Victory_GoldTrophy";
 
-    DOVDailyChallengeVictoryAnimationSequence(DOVDailyChallengeVictoryAnimation& argUI,
+    DOVDailyChallengeVictoryAnimationSequence(DOVDailyChallengeVictoryAnimation& ui,
                                               DateTime argCompletedDate);
 
     bool canBeSkipped() const override { return false; }
     bool canBeAutoSkipped() const override { return false; }
-    void StartSequence(Listener<> argOnComplete) override;
-    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void StartSequence(Listener<> onComplete) override;
+    void CancelSequence(bool performCallback, bool immediate) override;
     void SkipSequence() override {}
     float GetDuration() const override;
 
@@ -32,13 +32,12 @@ protected:
     using Tweener = std::shared_ptr<KESTweenerBase>;
 
     /// Shows the banner with its icon, and plays this clip up to OnAnimationComplete.
-    void ShowBanner(const char* argClip, Listener<> argOnSequenceComplete);
+    void ShowBanner(const char* clip, Listener<> argOnSequenceComplete);
     /// Ends the sequence.
     virtual void OnAnimationComplete();
     /// Starts it as one of `sequenceTweeners`.
-    KESTweenerBase& Run(const Tweener& argTweener);
-    void RunClip(const Ref<ClipPlayer>& argPlayer, const char* argClip,
-                 const TweenSettings& argSettings = {});
+    KESTweenerBase& Run(const Tweener& tweener);
+    void RunClip(const Ref<ClipPlayer>& player, const char* clip, const TweenSettings& settings = {});
 
     Ref<DOVDailyChallengeVictoryAnimation> victoryUI;
     DateTime completedDate;

@@ -9,12 +9,12 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVDailyChallengesEndGameCalendarElements);
 
-void DOVDailyChallengesEndGameCalendarElements::SelectDay(DateTime argDate)
+void DOVDailyChallengesEndGameCalendarElements::SelectDay(DateTime date)
 {
-    DOVDailyChallengesCalendarView::SelectDay(argDate);
-    headerLabel->SetText(KESLocalization::GetMonthName(argDate.Month(), KESLocalization::LetterCase::Title));
+    DOVDailyChallengesCalendarView::SelectDay(date);
+    headerLabel->SetText(KESLocalization::GetMonthName(date.Month(), KESLocalization::LetterCase::Title));
     if (themedElements)
-        themedElements->SetTheme(argDate.Month());
+        themedElements->SetTheme(date.Month());
 }
 
 void DOVDailyChallengesEndGameCalendarElements::UnloadResources()

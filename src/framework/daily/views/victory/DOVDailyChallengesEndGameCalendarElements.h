@@ -12,7 +12,7 @@ class DOVDailyChallengesEndGameCalendarElements : public DOVDailyChallengesCalen
                                                   public KESIMultiLayoutElement
 {
 public:
-    void SelectDay(DateTime argDate) override;
+    void SelectDay(DateTime date) override;
     DOVTrophyMeterView& trophyMeter() const { return *_trophyMeter; }
     void UnloadResources();
 

@@ -10,7 +10,7 @@
 namespace vorpex
 {
 
-void DOVTrophyVictoryAnimationSequence::StartSequence(Listener<> argOnComplete)
+void DOVTrophyVictoryAnimationSequence::StartSequence(Listener<> onComplete)
 {
     using enum DOVDailyChallengeTrophyType;
     using LocStringExtentions::Get;
@@ -20,12 +20,12 @@ void DOVTrophyVictoryAnimationSequence::StartSequence(Listener<> argOnComplete)
                              : trophy == Silver ? LocKey::DOV_TROPHY_EARNED_BOTTOM_SILVER
                                                 : LocKey::DOV_TROPHY_EARNED_BOTTOM_BRONZE;
     const auto [largest, smallest] = DOVStandardUIManager::dovInstance()->youWinStandardFontSize;
-    constexpr auto golden = DOVVictoryAnimation::VictoryColor::Golden;
+    constexpr auto GOLDEN = DOVVictoryAnimation::VictoryColor::Golden;
 
-    victoryUI->SetHeaderText(Get(LocKey::DOV_TROPHY_EARNED_TOP), golden, largest, smallest);
-    victoryUI->SetSubheaderText(Get(subheader), golden, largest, smallest);
+    victoryUI->SetHeaderText(Get(LocKey::DOV_TROPHY_EARNED_TOP), GOLDEN, largest, smallest);
+    victoryUI->SetSubheaderText(Get(subheader), GOLDEN, largest, smallest);
     victoryUI->SetTrophyView(completedDate.Month(), trophy);
-    ShowBanner(trophy == Gold ? CLIP_FULL_GOLD_TROPHY_ANIM : CLIP_FULL_ANIM, std::move(argOnComplete));
+    ShowBanner(trophy == Gold ? CLIP_FULL_GOLD_TROPHY_ANIM : CLIP_FULL_ANIM, std::move(onComplete));
     DOVDailyChallengeAudioHooks::Sounds().trophyEarned.Play();
 }
 

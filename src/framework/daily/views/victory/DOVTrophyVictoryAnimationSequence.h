@@ -11,7 +11,7 @@ class DOVTrophyVictoryAnimationSequence : public DOVDailyChallengeVictoryAnimati
 {
 public:
     using DOVDailyChallengeVictoryAnimationSequence::DOVDailyChallengeVictoryAnimationSequence;
-    void StartSequence(Listener<> argOnComplete) override;
+    void StartSequence(Listener<> onComplete) override;
 };
 
 } // namespace vorpex

@@ -12,11 +12,11 @@ namespace vorpex
 VORPEX_COMPONENT(DOVGoalProgressToastElement);
 VORPEX_DATA_ASSET(DOVGoalColors);
 
-void DOVGoalProgressToastElement::ConfigToast(const DOVToastBaseConfig& argConfig, bool)
+void DOVGoalProgressToastElement::ConfigToast(const DOVToastBaseConfig& config, bool)
 {
-    if (const auto* progress = dynamic_cast<const DOVGoalsProgressToastConfig*>(&argConfig))
+    if (const auto* progress = dynamic_cast<const DOVGoalsProgressToastConfig*>(&config))
         SetToastGoalNumber(*progress);
-    DOVToastElements::ConfigToast(argConfig, false);
+    DOVToastElements::ConfigToast(config, false);
     PlaceToast();
 }
 
@@ -29,19 +29,19 @@ void DOVGoalProgressToastElement::PlaceToast()
     GetTransform().SetLocalPosition(position);
 }
 
-void DOVGoalProgressToastElement::SetToastGoalNumber(const DOVGoalsProgressToastConfig& argConfig)
+void DOVGoalProgressToastElement::SetToastGoalNumber(const DOVGoalsProgressToastConfig& config)
 {
     const Color colors[] = {goalColors->goal1Color, goalColors->goal2Color, goalColors->goal3Color,
                             goalColors->goal4Color};
-    const int number = std::clamp(argConfig.goalNumber, 1, static_cast<int>(std::size(colors)));
+    const int number = std::clamp(config.goalNumber, 1, static_cast<int>(std::size(colors)));
     for (const Ref<Image>& image : colorImages)
         image->color = colors[number - 1];
     if (premiumGoalImage)
-        premiumGoalImage->Object().SetActive(argConfig.isPremiumGoal);
+        premiumGoalImage->Object().SetActive(config.isPremiumGoal);
     if (!goalNumberLabel)
         return;
     goalNumberLabel->SetText(std::to_string(number));
-    goalNumberLabel->Object().SetActive(!premiumGoalImage || !argConfig.isPremiumGoal);
+    goalNumberLabel->Object().SetActive(!premiumGoalImage || !config.isPremiumGoal);
 }
 
 void DOVGoalProgressToastElement::Describe(FieldVisitor& fields)

@@ -11,13 +11,13 @@ class DOVGoalsProgressToastConfig;
 class DOVGoalProgressToastElement : public DOVToastElements
 {
 public:
-    void ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea) override;
+    void ConfigToast(const DOVToastBaseConfig& config, bool sizeToSafeArea) override;
     /// Never underlined.
-    void SetToastText(const DOVToastBaseConfig& argConfig) override { SetPlainText(argConfig); }
+    void SetToastText(const DOVToastBaseConfig& config) override { SetPlainText(config); }
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    virtual void SetToastGoalNumber(const DOVGoalsProgressToastConfig& argConfig);
+    virtual void SetToastGoalNumber(const DOVGoalsProgressToastConfig& config);
     /// Places the toast above the toolbar, and makes it as wide.
     virtual void PlaceToast();
 

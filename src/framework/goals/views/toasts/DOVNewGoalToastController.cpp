@@ -14,19 +14,19 @@ DOVNewGoalToastElement* DOVNewGoalToastController::currentElementAsNewGoal() con
     return dynamic_cast<DOVNewGoalToastElement*>(currentlyDisplayedElement());
 }
 
-void DOVNewGoalToastController::SetDesiredWidth(float argWidth)
+void DOVNewGoalToastController::SetDesiredWidth(float width)
 {
-    DisplayedLayout<DOVNewGoalToastElement>().SetDesiredWidth(argWidth);
+    DisplayedLayout<DOVNewGoalToastElement>().SetDesiredWidth(width);
 }
 
-void DOVNewGoalToastController::SetYPos(float argY)
+void DOVNewGoalToastController::SetYPos(float y)
 {
-    DisplayedLayout<DOVNewGoalToastElement>().SetYPos(argY);
+    DisplayedLayout<DOVNewGoalToastElement>().SetYPos(y);
 }
 
-void DOVNewGoalToastController::SetXPos(float argX)
+void DOVNewGoalToastController::SetXPos(float x)
 {
-    DisplayedLayout<DOVNewGoalToastElement>().SetXPos(argX);
+    DisplayedLayout<DOVNewGoalToastElement>().SetXPos(x);
 }
 
 void DOVNewGoalToastController::DoFirstUpdate()
@@ -61,9 +61,9 @@ void DOVNewGoalToastController::OnToastViewDismissed()
     CleanUpAnimations();
 }
 
-void DOVNewGoalToastController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVNewGoalToastController::HandleLayoutChanged(const KESLayout& layout)
 {
-    DOVToastController::HandleLayoutChanged(argLayout);
+    DOVToastController::HandleLayoutChanged(layout);
     CleanUpAnimations();
 }
 

@@ -11,16 +11,16 @@ class DOVNewGoalToastController : public DOVToastController
 {
 public:
     // For the displayed layout; canvas units.
-    void SetDesiredWidth(float argWidth);
-    void SetYPos(float argY);
-    void SetXPos(float argX);
+    void SetDesiredWidth(float width);
+    void SetYPos(float y);
+    void SetXPos(float x);
 
     /// Places it above the toolbar, and as wide.
     void DoFirstUpdate() override;
     void AnimateIn() override;
     bool IsLeaving() const override;
     void OnToastViewDismissed() override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
 
 protected:
     void OnAnimatedIn() override;

@@ -29,11 +29,11 @@ Vector2 CentreInWorld(const RectTransform& rectangle)
 }
 } // namespace
 
-void DOVNewGoalToastElement::ConfigToast(const DOVToastBaseConfig& argConfig, bool)
+void DOVNewGoalToastElement::ConfigToast(const DOVToastBaseConfig& config, bool)
 {
-    DOVToastElements::ConfigToast(argConfig, false);
+    DOVToastElements::ConfigToast(config, false);
     ScaleToWidth(desiredWidth);
-    if (const auto* newGoals = dynamic_cast<const DOVNewGoalsToastConfig*>(&argConfig))
+    if (const auto* newGoals = dynamic_cast<const DOVNewGoalsToastConfig*>(&config))
         goalCheckmark = newGoals->targetGoalsIcon;
 }
 
@@ -76,20 +76,20 @@ void DOVNewGoalToastElement::DoMoveCheckToBadgeAnimationSequence()
                       Bind<&DOVNewGoalToastElement::DoMoveToGoalButtonAnimation>(*this));
 }
 
-void DOVNewGoalToastElement::DoBounceAnimation(Transform& argTarget, const Listener<>& argOnComplete)
+void DOVNewGoalToastElement::DoBounceAnimation(Transform& target, const Listener<>& onComplete)
 {
     if (StopIfInterrupted())
         return;
-    constexpr float half = CHECK_BOUNCE_ANIMATION_DURATION / 2;
-    const Vector3 scale = argTarget.LocalScale();
+    constexpr float HALF = CHECK_BOUNCE_ANIMATION_DURATION / 2;
+    const Vector3 scale = target.LocalScale();
     const auto resize = [&](float from, float to, const TweenSettings& settings) {
-        return KESScaleTweener::Create(scale * from, scale * to, argTarget, settings);
+        return KESScaleTweener::Create(scale * from, scale * to, target, settings);
     };
-    StartTweens({resize(1, 1.35f, {.duration = half, .easing = TweenEasing::QuadIn}),
-                 resize(1.35f, 0.8f, {.duration = half, .delay = half, .easing = TweenEasing::QuadOut}),
-                 resize(0.8f, 1, {.duration = CHECK_RESET_ANIMATION_DURATION, .delay = 2 * half})},
-                argOnComplete);
-    restoreBouncedScale = {argTarget, [&argTarget, scale] { argTarget.SetLocalScale(scale); }};
+    StartTweens({resize(1, 1.35f, {.duration = HALF, .easing = TweenEasing::QuadIn}),
+                 resize(1.35f, 0.8f, {.duration = HALF, .delay = HALF, .easing = TweenEasing::QuadOut}),
+                 resize(0.8f, 1, {.duration = CHECK_RESET_ANIMATION_DURATION, .delay = 2 * HALF})},
+                onComplete);
+    restoreBouncedScale = {target, [&target, scale] { target.SetLocalScale(scale); }};
 }
 
 void DOVNewGoalToastElement::DoMoveToGoalButtonAnimation()
@@ -128,12 +128,12 @@ void DOVNewGoalToastElement::BadgeAndEndAnimation()
     CleanUpAnimations();
 }
 
-void DOVNewGoalToastElement::StartTweens(const DOVToastController::Tweens& argTweens,
-                                         const Listener<>& argOnComplete)
+void DOVNewGoalToastElement::StartTweens(const DOVToastController::Tweens& tweens,
+                                         const Listener<>& onComplete)
 {
     restoreBouncedScale = {}; // the step before has ended
-    currentTweens = std::make_shared<KESTweenTracker>(argTweens);
-    currentTweens->onAllTweensComplete += argOnComplete;
+    currentTweens = std::make_shared<KESTweenTracker>(tweens);
+    currentTweens->onAllTweensComplete += onComplete;
     currentTweens->StartAllTweens(false);
 }
 

@@ -11,19 +11,16 @@ class DOVNewGoalToastElement : public DOVToastElements
 {
 public:
     // Canvas units.
-    void SetDesiredWidth(float argWidth) { desiredWidth = argWidth; }
-    void SetYPos(float argY) { yPos = argY; }
-    void SetXPos(float argX) { xPos = argX; }
-    void SetGoalCheckmarkTransform(Ref<RectTransform> argCheckmark)
-    {
-        goalCheckmark = std::move(argCheckmark);
-    }
+    void SetDesiredWidth(float width) { desiredWidth = width; }
+    void SetYPos(float y) { yPos = y; }
+    void SetXPos(float x) { xPos = x; }
+    void SetGoalCheckmarkTransform(Ref<RectTransform> checkmark) { goalCheckmark = std::move(checkmark); }
 
-    void ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea) override;
+    void ConfigToast(const DOVToastBaseConfig& config, bool sizeToSafeArea) override;
     float GetDesiredYPos() const override { return yPos + yOffsetFromToolbar; }
     float GetDesiredXPos() const override { return xPos + xOffsetFromToolbar; }
     /// Never underlined.
-    void SetToastText(const DOVToastBaseConfig& argConfig) override { SetPlainText(argConfig); }
+    void SetToastText(const DOVToastBaseConfig& config) override { SetPlainText(config); }
 
     void StartNewGoalBadgeAnimationAfterDelay();
     bool IsLeaving() const { return isLeaving; }
@@ -40,13 +37,13 @@ protected:
     virtual void UpdateCheckMarkStatus() {}
     void DoMoveCheckToBadgeAnimationSequence();
     /// Plays one step of the animation.
-    void StartTweens(const DOVToastController::Tweens& argTweens, const Listener<>& argOnComplete);
+    void StartTweens(const DOVToastController::Tweens& tweens, const Listener<>& onComplete);
 
 private:
     /// Cleans up and answers true when a view has come in between.
     bool StopIfInterrupted();
     void DoSlideAnimation();
-    void DoBounceAnimation(Transform& argTarget, const Listener<>& argOnComplete);
+    void DoBounceAnimation(Transform& target, const Listener<>& onComplete);
     void DoMoveToGoalButtonAnimation();
     void LandOnGoalsButton();
     void BadgeAndEndAnimation();

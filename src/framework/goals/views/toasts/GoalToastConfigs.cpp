@@ -18,9 +18,9 @@ bool DOVGoalsProgressToastConfig::IsStillValid() const
                      goal->currentGoalState() == DOVGoal::GoalState::Achieved);
 }
 
-bool DOVGoalsProgressToastConfig::operator==(const DOVGoalsProgressToastConfig& argOther) const
+bool DOVGoalsProgressToastConfig::operator==(const DOVGoalsProgressToastConfig& other) const
 {
-    return text == argOther.text && goalNumber == argOther.goalNumber && goal == argOther.goal;
+    return text == other.text && goalNumber == other.goalNumber && goal == other.goal;
 }
 
 std::size_t DOVGoalsProgressToastConfig::GetHashCode() const

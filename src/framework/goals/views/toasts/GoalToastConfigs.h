@@ -25,7 +25,7 @@ public:
 
     /// False once its goal was awarded or replaced.
     bool IsStillValid() const override;
-    bool operator==(const DOVGoalsProgressToastConfig& argOther) const;
+    bool operator==(const DOVGoalsProgressToastConfig& other) const;
     std::size_t GetHashCode() const;
 };
 

@@ -7,10 +7,10 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVLeaguesHubAvatarView);
 
-void DOVLeaguesHubAvatarView::SetAvatarSprite(std::shared_ptr<Sprite> argSprite)
+void DOVLeaguesHubAvatarView::SetAvatarSprite(std::shared_ptr<Sprite> sprite)
 {
-    avatarIcon->SetEnabled(argSprite != nullptr);
-    avatarIcon->SetSprite(std::move(argSprite));
+    avatarIcon->SetEnabled(sprite != nullptr);
+    avatarIcon->SetSprite(std::move(sprite));
 }
 
 void DOVLeaguesHubAvatarView::Describe(FieldVisitor& fields)

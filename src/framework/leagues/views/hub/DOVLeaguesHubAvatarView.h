@@ -12,7 +12,7 @@ class DOVLeaguesHubAvatarView : public Component
 {
 public:
     /// Null leaves the frame empty.
-    void SetAvatarSprite(std::shared_ptr<Sprite> argSprite);
+    void SetAvatarSprite(std::shared_ptr<Sprite> sprite);
     void Describe(FieldVisitor& fields) override;
 
 private:

@@ -9,9 +9,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVLeaguesHubController);
 
-void DOVLeaguesHubController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVLeaguesHubController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout([this](Elements& layout) {
         layout.Init();
         layout.onButtonCloseClicked += Bind<&DOVLeaguesHubController::HandleCloseButtonClicked>(*this);
@@ -19,9 +19,9 @@ void DOVLeaguesHubController::Init(const KESLayout& argCurrentLayout, const KESL
     Object().SetActive(false);
 }
 
-void DOVLeaguesHubController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVLeaguesHubController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESPopup::HandleLayoutChanged(argLayout);
+    KESPopup::HandleLayoutChanged(layout);
     if (!Object().IsSwitchedOn())
         return;
     // All of them, since the animation runs in the layout that has just gone.
@@ -29,10 +29,10 @@ void DOVLeaguesHubController::HandleLayoutChanged(const KESLayout& argLayout)
     RefreshHub({});
 }
 
-void DOVLeaguesHubController::UpdatePlayersNicknameInHubs(const std::string& argNickname)
+void DOVLeaguesHubController::UpdatePlayersNicknameInHubs(const std::string& nickname)
 {
     ForEachLayout(
-        [&](Elements& layout) { layout.Leaderboard().GetLeaderboardPlayer().SetNickname(argNickname); });
+        [&](Elements& layout) { layout.Leaderboard().GetLeaderboardPlayer().SetNickname(nickname); });
 }
 
 void DOVLeaguesHubController::ViewWillBeShown()

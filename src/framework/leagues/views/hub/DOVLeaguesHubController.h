@@ -11,8 +11,8 @@ namespace vorpex
 class DOVLeaguesHubController : public KESPopup<DOVLeaguesHubElements>
 {
 public:
-    void RefreshHub(HubRefresh argRefresh) { ForEachLayout(&Elements::Refresh, argRefresh); }
-    void UpdatePlayersNicknameInHubs(const std::string& argNickname);
+    void RefreshHub(HubRefresh refresh) { ForEachLayout(&Elements::Refresh, refresh); }
+    void UpdatePlayersNicknameInHubs(const std::string& nickname);
 
     /// Plays what the last game did; DOVLeaguesHubElementsEndGame.cpp has the steps.
     void HandleEndGameLeaguesHubAnimation() { DisplayedLayout().PlayEndGameAnimation(); }
@@ -22,9 +22,9 @@ public:
     }
     void SetupCurrentLayoutNextGameAnimation() { DisplayedLayout().StartReveal(); }
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     /// Ends the animation, and shows its outcome.
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWillBeDismissed() override;

@@ -27,15 +27,15 @@ void DOVLeaguesHubElements::Init()
         KESLogger::LogError("No matching next-game footer template was found for the leagues hub.");
 }
 
-void DOVLeaguesHubElements::Refresh(HubRefresh argRefresh)
+void DOVLeaguesHubElements::Refresh(HubRefresh refresh)
 {
     playerTier->Populate();
     leaderboard->Populate();
-    if (argRefresh.needsToPlayRankAnimation)
+    if (refresh.needsToPlayRankAnimation)
         leaderboard->PositionLeaderboardParticipantsBeforeAnimation();
     if (nextGame)
         nextGame->Populate();
-    if (argRefresh.shouldScrollToPlayer)
+    if (refresh.shouldScrollToPlayer)
         ScrollToPlayer();
 }
 
@@ -67,13 +67,13 @@ void DOVLeaguesHubElements::HandleCloseButtonClicked()
     onButtonCloseClicked.Trigger();
 }
 
-void DOVLeaguesHubElements::SetAllButtonsInteractable(bool argIsInteractable)
+void DOVLeaguesHubElements::SetAllButtonsInteractable(bool isInteractable)
 {
-    buttonClose->SetInteractable(argIsInteractable);
-    buttonHelp->SetInteractable(argIsInteractable);
-    leaderboard->SetAllButtonsInteractable(argIsInteractable);
+    buttonClose->SetInteractable(isInteractable);
+    buttonHelp->SetInteractable(isInteractable);
+    leaderboard->SetAllButtonsInteractable(isInteractable);
     if (nextGame)
-        nextGame->SetAllButtonsInteractable(argIsInteractable);
+        nextGame->SetAllButtonsInteractable(isInteractable);
 }
 
 void DOVLeaguesHubElements::GiveButtonsBack()

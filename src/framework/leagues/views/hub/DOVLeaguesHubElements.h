@@ -21,7 +21,7 @@ public:
 
     /// Also makes the footer, from the template for this layout.
     void Init();
-    void Refresh(HubRefresh argRefresh);
+    void Refresh(HubRefresh refresh);
     void ScrollToPlayer();
     DOVLeaguesHubLeaderboardListView& Leaderboard() const;
     void OnViewShown();
@@ -41,7 +41,7 @@ private:
     using Tweener = std::shared_ptr<KESTweenerBase>;
 
     void HandleCloseButtonClicked();
-    void SetAllButtonsInteractable(bool argIsInteractable);
+    void SetAllButtonsInteractable(bool isInteractable);
     void GiveButtonsBack();
 
     // The animation's steps, in their order.

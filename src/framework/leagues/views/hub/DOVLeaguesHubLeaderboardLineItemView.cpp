@@ -18,10 +18,10 @@ namespace vorpex
 VORPEX_COMPONENT(DOVLeaguesHubLeaderboardLineItemView);
 
 void DOVLeaguesHubLeaderboardLineItemView::Populate(
-    const DOVLeaguesTierDefinition& argTier, std::shared_ptr<const DOVLeaguesParticipantData> argParticipant)
+    const DOVLeaguesTierDefinition& tier, std::shared_ptr<const DOVLeaguesParticipantData> participant)
 {
     DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
-    currentParticipant = std::move(argParticipant);
+    currentParticipant = std::move(participant);
     tierRank = currentParticipant->currentRankInTier;
     previousTierRank = currentParticipant->previousRankInTier;
     const bool isHuman = currentParticipant->isHumanPlayer;
@@ -33,7 +33,7 @@ void DOVLeaguesHubLeaderboardLineItemView::Populate(
     UpdatePlayerPointsNumberLabel(currentParticipant->currentPoints);
     SetNickname(currentParticipant->name);
     rankNumberLabel->SetText(Format("{0}.", tierRank));
-    pointsReceivedBadgeImage->SetSprite(argTier.GetPointsBadgeSprite());
+    pointsReceivedBadgeImage->SetSprite(tier.GetPointsBadgeSprite());
     if (editContainer)
         editContainer->SetActive(isHuman);
     if (editButton)
@@ -46,17 +46,17 @@ bool DOVLeaguesHubLeaderboardLineItemView::HasPromoted() const
 }
 
 bool DOVLeaguesHubLeaderboardLineItemView::ParticipantOutRanked(
-    const DOVLeaguesHubLeaderboardLineItemView& argChallenger) const
+    const DOVLeaguesHubLeaderboardLineItemView& challenger) const
 {
-    return argChallenger.previousTierRank >= tierRank && tierRank >= argChallenger.tierRank;
+    return challenger.previousTierRank >= tierRank && tierRank >= challenger.tierRank;
 }
 
 // What the last game did.
 
-void DOVLeaguesHubLeaderboardLineItemView::ShowMovement(int argPlacesGained)
+void DOVLeaguesHubLeaderboardLineItemView::ShowMovement(int placesGained)
 {
-    SetMovementIconActive(argPlacesGained != 0);
-    movementIcon->SetSprite(argPlacesGained < 0 ? movementDownSprite : movementUpSprite);
+    SetMovementIconActive(placesGained != 0);
+    movementIcon->SetSprite(placesGained < 0 ? movementDownSprite : movementUpSprite);
 }
 
 void DOVLeaguesHubLeaderboardLineItemView::UpdateMovementIcon()
@@ -72,25 +72,25 @@ void DOVLeaguesHubLeaderboardLineItemView::UpdatePointsReceivedLabel()
     pointsReceivedLabel->SetText(SignedPointsText(currentParticipant->pointsReceivedInLastGame));
 }
 
-void DOVLeaguesHubLeaderboardLineItemView::SetPointsBadgeActive(bool argIsActive)
+void DOVLeaguesHubLeaderboardLineItemView::SetPointsBadgeActive(bool isActive)
 {
-    pointsReceivedBadgeImage->Object().SetActive(argIsActive);
+    pointsReceivedBadgeImage->Object().SetActive(isActive);
 }
 
-void DOVLeaguesHubLeaderboardLineItemView::SetMovementIconActive(bool argIsActive)
+void DOVLeaguesHubLeaderboardLineItemView::SetMovementIconActive(bool isActive)
 {
-    movementIcon->Object().SetActive(argIsActive);
+    movementIcon->Object().SetActive(isActive);
 }
 
-void DOVLeaguesHubLeaderboardLineItemView::SetMovementIconAlpha(float argFactor)
+void DOVLeaguesHubLeaderboardLineItemView::SetMovementIconAlpha(float factor)
 {
-    movementIcon->color.a = argFactor * MOVEMENT_ICON_BASE_ALPHA;
+    movementIcon->color.a = factor * MOVEMENT_ICON_BASE_ALPHA;
 }
 
-void DOVLeaguesHubLeaderboardLineItemView::SetPointsBadgeAlpha(float argFactor)
+void DOVLeaguesHubLeaderboardLineItemView::SetPointsBadgeAlpha(float factor)
 {
-    pointsReceivedBadgeImage->color.a = argFactor;
-    pointsReceivedLabel->color.a = argFactor;
+    pointsReceivedBadgeImage->color.a = factor;
+    pointsReceivedLabel->color.a = factor;
 }
 
 void DOVLeaguesHubLeaderboardLineItemView::ResetAlphas()
@@ -101,27 +101,27 @@ void DOVLeaguesHubLeaderboardLineItemView::ResetAlphas()
 
 // Texts and the button.
 
-void DOVLeaguesHubLeaderboardLineItemView::UpdatePlayerPointsNumberLabel(int argCurrentPoints)
+void DOVLeaguesHubLeaderboardLineItemView::UpdatePlayerPointsNumberLabel(int currentPoints)
 {
-    pointsNumberLabel->SetText(GroupedNumber(argCurrentPoints));
+    pointsNumberLabel->SetText(GroupedNumber(currentPoints));
 }
 
-void DOVLeaguesHubLeaderboardLineItemView::SetNickname(const std::string& argNickname)
+void DOVLeaguesHubLeaderboardLineItemView::SetNickname(const std::string& nickname)
 {
-    avatarName->SetText(argNickname);
+    avatarName->SetText(nickname);
 }
 
-void DOVLeaguesHubLeaderboardLineItemView::SetAllButtonsInteractable(bool argIsInteractable)
+void DOVLeaguesHubLeaderboardLineItemView::SetAllButtonsInteractable(bool isInteractable)
 {
     if (editButton)
-        editButton->SetInteractable(argIsInteractable);
+        editButton->SetInteractable(isInteractable);
 }
 
 // Place and movement.
 
-void DOVLeaguesHubLeaderboardLineItemView::SetItemViewPosition(float argY)
+void DOVLeaguesHubLeaderboardLineItemView::SetItemViewPosition(float y)
 {
-    RectTransformExtensions::SetAnchoredPositionY(GetRectTransform(), argY);
+    RectTransformExtensions::SetAnchoredPositionY(GetRectTransform(), y);
 }
 
 float DOVLeaguesHubLeaderboardLineItemView::GetHeight() const
@@ -130,18 +130,18 @@ float DOVLeaguesHubLeaderboardLineItemView::GetHeight() const
 }
 
 std::shared_ptr<KESTweenerBase>
-DOVLeaguesHubLeaderboardLineItemView::GetParticipantRankTransitionTweener(float argYFrom, float argYTo,
-                                                                          const TweenSettings& argSettings)
+DOVLeaguesHubLeaderboardLineItemView::GetParticipantRankTransitionTweener(float yFrom, float yTo,
+                                                                          const TweenSettings& settings)
 {
     const float x = GetRectTransform().AnchoredPosition().x;
-    return KESAnchoredPositionTweener::Create({x, argYFrom}, {x, argYTo}, GetRectTransform(), argSettings);
+    return KESAnchoredPositionTweener::Create({x, yFrom}, {x, yTo}, GetRectTransform(), settings);
 }
 
 std::shared_ptr<KESTweenerBase>
-DOVLeaguesHubLeaderboardLineItemView::GetPointsBadgeLandTweener(const TweenSettings& argSettings) const
+DOVLeaguesHubLeaderboardLineItemView::GetPointsBadgeLandTweener(const TweenSettings& settings) const
 {
     return KESEngineAnimationTweener::Create(pointsBadgeAnimationComponent, pointsBadgeLandAnimation,
-                                             argSettings);
+                                             settings);
 }
 
 RectTransform& DOVLeaguesHubLeaderboardLineItemView::GetPointsReceivedLabelRect() const

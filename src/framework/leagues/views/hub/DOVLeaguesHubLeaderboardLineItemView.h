@@ -19,44 +19,44 @@ public:
     static constexpr float MOVEMENT_ICON_BASE_ALPHA = 0.6f;
 
     /// Without the points of the last game. Of all rows only the player's shows its arrow.
-    void Populate(const DOVLeaguesTierDefinition& argTier,
-                  std::shared_ptr<const DOVLeaguesParticipantData> argParticipant);
+    void Populate(const DOVLeaguesTierDefinition& tier,
+                  std::shared_ptr<const DOVLeaguesParticipantData> participant);
     // As they were at Populate.
     int GetRank() const { return tierRank; }
     int GetPreviousRank() const { return previousTierRank; }
     bool HasPromoted() const;
     /// Whether the challenger has just passed this row.
-    bool ParticipantOutRanked(const DOVLeaguesHubLeaderboardLineItemView& argChallenger) const;
+    bool ParticipantOutRanked(const DOVLeaguesHubLeaderboardLineItemView& challenger) const;
 
     // What the last game did.
     void UpdateMovementIcon();
     /// A bot that didn't play shows no badge.
     void UpdatePointsReceivedLabel();
-    void SetPointsBadgeActive(bool argIsActive);
-    void SetMovementIconActive(bool argIsActive);
-    void SetMovementIconAlpha(float argFactor);
+    void SetPointsBadgeActive(bool isActive);
+    void SetMovementIconActive(bool isActive);
+    void SetMovementIconAlpha(float factor);
     /// Also fades the badge's label.
-    void SetPointsBadgeAlpha(float argFactor);
+    void SetPointsBadgeAlpha(float factor);
     void ResetAlphas();
 
-    void UpdatePlayerPointsNumberLabel(int argCurrentPoints);
-    void SetNickname(const std::string& argNickname);
-    void SetAllButtonsInteractable(bool argIsInteractable);
+    void UpdatePlayerPointsNumberLabel(int currentPoints);
+    void SetNickname(const std::string& nickname);
+    void SetAllButtonsInteractable(bool isInteractable);
 
-    void SetItemViewPosition(float argY);
+    void SetItemViewPosition(float y);
     float GetHeight() const;
     /// The tweener isn't started yet.
-    std::shared_ptr<KESTweenerBase> GetParticipantRankTransitionTweener(float argYFrom, float argYTo,
-                                                                        const TweenSettings& argSettings);
+    std::shared_ptr<KESTweenerBase> GetParticipantRankTransitionTweener(float yFrom, float yTo,
+                                                                        const TweenSettings& settings);
     /// The badge's landing, not started.
-    std::shared_ptr<KESTweenerBase> GetPointsBadgeLandTweener(const TweenSettings& argSettings) const;
+    std::shared_ptr<KESTweenerBase> GetPointsBadgeLandTweener(const TweenSettings& settings) const;
     RectTransform& GetPointsReceivedLabelRect() const;
     const Image* GetPointsBadgeImage() const;
 
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void ShowMovement(int argPlacesGained);
+    void ShowMovement(int placesGained);
 
     Ref<TextLabel> rankNumberLabel;
     Ref<DOVLeaguesHubAvatarView> avatarView;

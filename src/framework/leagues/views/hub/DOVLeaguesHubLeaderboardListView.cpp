@@ -38,11 +38,11 @@ void DOVLeaguesHubLeaderboardListView::Populate()
     PositionLeaderboardParticipants();
 }
 
-DOVLeaguesHubLeaderboardListView::Row& DOVLeaguesHubLeaderboardListView::BotRow(std::size_t argIndex)
+DOVLeaguesHubLeaderboardListView::Row& DOVLeaguesHubLeaderboardListView::BotRow(std::size_t index)
 {
-    if (argIndex == bots.size())
+    if (index == bots.size())
         bots.emplace_back(bots.front()->Object().Clone().GetComponent<Row>());
-    return *bots[argIndex];
+    return *bots[index];
 }
 
 std::vector<Ref<DOVLeaguesHubLeaderboardListView::Row>>
@@ -55,17 +55,16 @@ DOVLeaguesHubLeaderboardListView::GetLeaderboardBots() const
 
 // Places.
 
-float DOVLeaguesHubLeaderboardListView::GetLeaderboardPlayerParticipantHeight(int argRank) const
+float DOVLeaguesHubLeaderboardListView::GetLeaderboardPlayerParticipantHeight(int rank) const
 {
     const float space = spaceBetweenListItemParticipants;
-    return space + static_cast<float>(TierSize() - argRank) * (bots.front()->GetHeight() + space);
+    return space + static_cast<float>(TierSize() - rank) * (bots.front()->GetHeight() + space);
 }
 
-float DOVLeaguesHubLeaderboardListView::GetLeaderboardParticipantHeight(int argBotRank,
-                                                                        Stands argStands) const
+float DOVLeaguesHubLeaderboardListView::GetLeaderboardParticipantHeight(int botRank, Stands stands) const
 {
-    const float lift = argStands == Stands::AbovePlayer ? player->GetHeight() - bots.front()->GetHeight() : 0;
-    return GetLeaderboardPlayerParticipantHeight(argBotRank) + lift;
+    const float lift = stands == Stands::AbovePlayer ? player->GetHeight() - bots.front()->GetHeight() : 0;
+    return GetLeaderboardPlayerParticipantHeight(botRank) + lift;
 }
 
 void DOVLeaguesHubLeaderboardListView::PositionLeaderboardParticipants()
@@ -88,11 +87,11 @@ void DOVLeaguesHubLeaderboardListView::PositionLeaderboardParticipantsBeforeAnim
 
 // Scrolling.
 
-void DOVLeaguesHubLeaderboardListView::ScrollToPlayer(bool argForceScrollBottom)
+void DOVLeaguesHubLeaderboardListView::ScrollToPlayer(bool forceScrollBottom)
 {
     const int rank = player->GetRank();
     scrollRect->StopMovement();
-    if (argForceScrollBottom || rank > TierSize() - PLAYER_INDEX_AUTO_SCROLL_CUTOFF ||
+    if (forceScrollBottom || rank > TierSize() - PLAYER_INDEX_AUTO_SCROLL_CUTOFF ||
         player->GetPreviousRank() == TierSize()) {
         ScrollRectExtensions::ResetToBottom(*scrollRect);
     } else if (rank <= PLAYER_INDEX_AUTO_SCROLL_CUTOFF) {
@@ -115,9 +114,9 @@ bool DOVLeaguesHubLeaderboardListView::IsPlayerCoveredByFooterPopUp() const
 std::shared_ptr<KESTweenerBase> DOVLeaguesHubLeaderboardListView::ScrollLeaderboardToTopOfFooter()
 {
     const Listener<float> approachBottom(*this, [this](float factor) {
-        constexpr auto vertical = RectTransform::Axis::Vertical;
-        scrollRect->SetNormalizedPosition(vertical,
-                                          Lerp(scrollRect->NormalizedPosition(vertical), 0.0f, factor));
+        constexpr auto VERTICAL = RectTransform::Axis::Vertical;
+        scrollRect->SetNormalizedPosition(VERTICAL,
+                                          Lerp(scrollRect->NormalizedPosition(VERTICAL), 0.0f, factor));
     });
     return KESGenericTweener::Create(approachBottom, {.duration = SCROLL_ABOVE_FOOTER_SECONDS});
 }

@@ -22,24 +22,21 @@ public:
     /// The player's row at its previous rank, and those that it passed one higher.
     void PositionLeaderboardParticipantsBeforeAnimation();
     // Of a row's lower edge, from the bottom of the list. The player's row may be taller than the others.
-    float GetLeaderboardPlayerParticipantHeight(int argRank) const;
+    float GetLeaderboardPlayerParticipantHeight(int rank) const;
     enum class Stands { BelowPlayer, AbovePlayer };
-    float GetLeaderboardParticipantHeight(int argBotRank, Stands argStands) const;
+    float GetLeaderboardParticipantHeight(int botRank, Stands stands) const;
 
-    void ScrollToPlayer(bool argForceScrollBottom = false);
+    void ScrollToPlayer(bool forceScrollBottom = false);
     /// Whether the footer hides the player's row when it rises.
     bool IsPlayerCoveredByFooterPopUp() const;
     /// The tweener isn't started yet.
     std::shared_ptr<KESTweenerBase> ScrollLeaderboardToTopOfFooter();
 
-    void SetAllButtonsInteractable(bool argIsInteractable)
-    {
-        player->SetAllButtonsInteractable(argIsInteractable);
-    }
+    void SetAllButtonsInteractable(bool isInteractable) { player->SetAllButtonsInteractable(isInteractable); }
     void Describe(FieldVisitor& fields) override;
 
 private:
-    Row& BotRow(std::size_t argIndex);
+    Row& BotRow(std::size_t index);
 
     float spaceBetweenListItemParticipants = 30;
     std::vector<Ref<Row>> bots;

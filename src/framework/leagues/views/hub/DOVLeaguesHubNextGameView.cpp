@@ -33,12 +33,12 @@ void DOVLeaguesHubNextGameView::Populate()
     UpdateAvatars();
 }
 
-void DOVLeaguesHubNextGameView::Play(bool argResumes)
+void DOVLeaguesHubNextGameView::Play(bool resumes)
 {
     DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
     dismissRootViewAction();
     leagues.ForgetMovement();
-    if (argResumes)
+    if (resumes)
         leagues.ResumeGame();
     else
         leagues.DealNextLeaguesGame();
@@ -52,22 +52,22 @@ void DOVLeaguesHubNextGameView::UpdateAvatars()
             view->SetAvatarSprite(opponent->avatar);
 }
 
-void DOVLeaguesHubNextGameView::SetIsWaiting(bool argIsWaiting)
+void DOVLeaguesHubNextGameView::SetIsWaiting(bool isWaiting)
 {
     const DOVLeaguesConfiguration& texts = *DOVLeaguesManager::instance->leaguesConfiguration;
-    SetNextGameLabel(LocStringExtentions::Get(argIsWaiting ? texts.nextGameWaitingStatusText
-                                                           : texts.nextGameReadyStatusText));
-    buttonPlay->SetEnabled(!argIsWaiting);
+    SetNextGameLabel(LocStringExtentions::Get(isWaiting ? texts.nextGameWaitingStatusText
+                                                        : texts.nextGameReadyStatusText));
+    buttonPlay->SetEnabled(!isWaiting);
 }
 
-void DOVLeaguesHubNextGameView::SetNextGameLabel(const std::string& argText)
+void DOVLeaguesHubNextGameView::SetNextGameLabel(const std::string& text)
 {
-    leagueGameStatusLabel->SetText(argText);
+    leagueGameStatusLabel->SetText(text);
 }
 
-void DOVLeaguesHubNextGameView::SetAllButtonsInteractable(bool argIsInteractable)
+void DOVLeaguesHubNextGameView::SetAllButtonsInteractable(bool isInteractable)
 {
-    buttonPlay->SetInteractable(argIsInteractable);
+    buttonPlay->SetInteractable(isInteractable);
 }
 
 void DOVLeaguesHubNextGameView::OnViewShown()
@@ -88,19 +88,19 @@ void DOVLeaguesHubNextGameView::PlayOutHoldAnimation()
     SampleTime(*contentAnimationComponent, contentOutHoldAnimation, 0, AfterSample::Play);
 }
 
-void DOVLeaguesHubNextGameView::SetupContentInAnimation(float argDelay, Listener<> argOnCompleted)
+void DOVLeaguesHubNextGameView::SetupContentInAnimation(float delay, Listener<> onCompleted)
 {
     contentInAnimationTweener =
         KESEngineAnimationTweener::Create(contentAnimationComponent, contentInAnimation,
-                                          {.delay = argDelay, .onComplete = std::move(argOnCompleted)});
+                                          {.delay = delay, .onComplete = std::move(onCompleted)});
     contentInAnimationTweener->onTweenBegan +=
         Bind<&ClipPlayer::Stop>(*contentAnimationComponent); // the hold may loop
 }
 
-void DOVLeaguesHubNextGameView::AddContentInAnimationOnBegan(const Listener<>& argAction)
+void DOVLeaguesHubNextGameView::AddContentInAnimationOnBegan(const Listener<>& action)
 {
     if (contentInAnimationTweener)
-        contentInAnimationTweener->onTweenBegan += argAction;
+        contentInAnimationTweener->onTweenBegan += action;
 }
 
 void DOVLeaguesHubNextGameView::StartContentInAnimation()

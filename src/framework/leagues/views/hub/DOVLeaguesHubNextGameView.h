@@ -20,9 +20,9 @@ public:
 
     void Populate();
     virtual void UpdateAvatars();
-    void SetIsWaiting(bool argIsWaiting);
-    void SetNextGameLabel(const std::string& argText);
-    void SetAllButtonsInteractable(bool argIsInteractable);
+    void SetIsWaiting(bool isWaiting);
+    void SetNextGameLabel(const std::string& text);
+    void SetAllButtonsInteractable(bool isInteractable);
     // The play button flashes between these two.
     void OnViewShown();
     void OnViewDismissed();
@@ -30,8 +30,8 @@ public:
     /// Hides the opponents until the content-in animation reveals them.
     void PlayOutHoldAnimation();
     /// Prepares the content-in animation. Call it before the next three.
-    void SetupContentInAnimation(float argDelay, Listener<> argOnCompleted);
-    void AddContentInAnimationOnBegan(const Listener<>& argAction);
+    void SetupContentInAnimation(float delay, Listener<> onCompleted);
+    void AddContentInAnimationOnBegan(const Listener<>& action);
     /// Replays one that has ended.
     void StartContentInAnimation();
     /// Jumps to its end, without the callbacks.
@@ -41,7 +41,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void Play(bool argResumes);
+    void Play(bool resumes);
 
     KESLayout _layoutType;
     Ref<SceneObject> leagueGameStatusContainer;

@@ -15,13 +15,13 @@ public:
     virtual std::uint32_t GetXpSinceLevel() const = 0;
     virtual std::uint32_t GetXpToNextLevel() const = 0; // what the full bar holds
     virtual std::uint32_t GetCurrentLevel() const = 0;
-    virtual std::uint32_t GetXpForLevel(std::uint32_t argLevel) const = 0;
+    virtual std::uint32_t GetXpForLevel(std::uint32_t level) const = 0;
 
     virtual bool IsTitlePopupVisible() const = 0;
     virtual bool CanTitleBeChanged() const = 0;
-    virtual void SetTitlePopupVisible(bool argIsVisible) = 0;
+    virtual void SetTitlePopupVisible(bool isVisible) = 0;
     /// From 0 to 1; negative when no place is remembered.
-    virtual void SetTitlesScrollPercent(float argPercent) = 0;
+    virtual void SetTitlesScrollPercent(float percent) = 0;
     virtual float GetTitlesScrollPercent() const = 0;
 };
 

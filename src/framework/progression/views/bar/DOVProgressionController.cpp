@@ -13,18 +13,18 @@ namespace
 VORPEX_COMPONENT(DOVProgressionController);
 } // namespace
 
-void DOVProgressionController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVProgressionController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
+    KESMultiLayoutUI::Init(currentLayout, supportedLayouts);
     ForEachLayout([this](Elements& layout) {
         layout.Init(*this);
         layout.ToggleVisibility(false);
     });
 }
 
-void DOVProgressionController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVProgressionController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESMultiLayoutUI::HandleLayoutChanged(argLayout);
+    KESMultiLayoutUI::HandleLayoutChanged(layout);
     DisplayedLayout().ToggleVisibility(_visible);
 }
 
@@ -35,34 +35,34 @@ Transform* DOVProgressionController::GetPresentationTarget()
 
 // Coming and going.
 
-void DOVProgressionController::ShowProgressionUI(const KESLayout& argLayout, bool argIsInteractable,
-                                                 Listener<> argOnShown)
+void DOVProgressionController::ShowProgressionUI(const KESLayout& layout, bool argIsInteractable,
+                                                 Listener<> onShown)
 {
     if (!_visible)
         SetTitlePopupVisible(false); // if it was open while the bar was leaving
     _visible = true;
     isInteractable = argIsInteractable;
     BringToFront();
-    ShowLayout(argLayout);
+    ShowLayout(layout);
     ReloadView();
-    Slide(argOnShown);
+    Slide(onShown);
 }
 
-void DOVProgressionController::HideProgressionUI(Listener<> argOnHidden)
+void DOVProgressionController::HideProgressionUI(Listener<> onHidden)
 {
     if (!std::exchange(_visible, false))
         return;
-    const Listener<> putAway(*this, [this, argOnHidden] {
+    const Listener<> putAway(*this, [this, onHidden] {
         if (!_visible) {
             DisplayedLayout().HideTitlesView(false);
             DisplayedLayout().ToggleVisibility(false);
         }
-        argOnHidden();
+        onHidden();
     });
     Slide(putAway);
 }
 
-void DOVProgressionController::Slide(const Listener<>& argOnComplete)
+void DOVProgressionController::Slide(const Listener<>& onComplete)
 {
     const auto oldFade = fade;
     const auto oldSlide = slide;
@@ -73,7 +73,7 @@ void DOVProgressionController::Slide(const Listener<>& argOnComplete)
                                               {.duration = showHideDuration, .easing = tweenAlpha});
     slide = KESAnchoredPositionTweener::Create(
         _visible ? away : Vector2(), _visible ? Vector2() : away, layout.GetPresentationTarget(),
-        {.duration = showHideDuration, .easing = tweenPosition, .onComplete = argOnComplete});
+        {.duration = showHideDuration, .easing = tweenPosition, .onComplete = onComplete});
     fade->Start();
     slide->Start();
     if (oldSlide) { // last, since its callback may move the bar again
@@ -89,24 +89,24 @@ void DOVProgressionController::BringToFront()
 
 // Awards.
 
-void DOVProgressionController::StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp,
-                                                         Listener<> argOnComplete)
+void DOVProgressionController::StartProgressionAnimation(const Transform& origin, std::uint32_t xp,
+                                                         Listener<> onComplete)
 {
     Elements& layout = DisplayedLayout();
     if (!layout.IsActive() || layout.isAnimating())
         return;
-    layout.StartProgressAnimation(argOrigin, argXp);
-    animationCompleteCallback = std::move(argOnComplete);
+    layout.StartProgressAnimation(origin, xp);
+    animationCompleteCallback = std::move(onComplete);
 }
 
-void DOVProgressionController::CancelAnimation(bool argPerformCallback)
+void DOVProgressionController::CancelAnimation(bool performCallback)
 {
     ForEachLayout([](Elements& layout) {
         if (layout.isAnimating())
             layout.CancelAnimations();
     });
     const Listener<> callback = std::exchange(animationCompleteCallback, {});
-    if (argPerformCallback)
+    if (performCallback)
         callback();
 }
 
@@ -126,16 +126,16 @@ void DOVProgressionController::SetInteractable(bool argIsInteractable)
     ForEachLayout(&Elements::SetInteractable, argIsInteractable);
 }
 
-void DOVProgressionController::SetGenderSelectionAvailable(bool argIsAvailable)
+void DOVProgressionController::SetGenderSelectionAvailable(bool isAvailable)
 {
-    ForEachLayout(&Elements::SetGenderSelectionAvailable, argIsAvailable);
+    ForEachLayout(&Elements::SetGenderSelectionAvailable, isAvailable);
 }
 
-void DOVProgressionController::SetTitlePopupVisible(bool argIsVisible)
+void DOVProgressionController::SetTitlePopupVisible(bool isVisible)
 {
-    if (std::exchange(titlePopupVisible, argIsVisible) == argIsVisible)
+    if (std::exchange(titlePopupVisible, isVisible) == isVisible)
         return;
-    if (argIsVisible)
+    if (isVisible)
         titlePopupOpened();
     else
         titlePopupScroll = -1;

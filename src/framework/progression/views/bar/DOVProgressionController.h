@@ -16,33 +16,32 @@ class DOVProgressionController : public KESMultiLayoutUI<DOVProgressionElements>
 {
 public:
     /// A slide that is cut short by the opposite one calls back at once.
-    void ShowProgressionUI(const KESLayout& argLayout, bool argIsInteractable, Listener<> argOnShown = {});
+    void ShowProgressionUI(const KESLayout& layout, bool argIsInteractable, Listener<> onShown = {});
     /// Does nothing, and doesn't call back, when it is hidden already.
-    void HideProgressionUI(Listener<> argOnHidden = {});
+    void HideProgressionUI(Listener<> onHidden = {});
     bool visible() const { return _visible; }
     void BringToFront();
     void ReloadView() { DisplayedLayout().ReloadViewData(); }
 
     /// Does nothing while the bar is off the screen or busy with another award. The callback also comes when
     /// the award ends because its layout goes.
-    void StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp,
-                                   Listener<> argOnComplete = {});
-    void CancelAnimation(bool argPerformCallback);
+    void StartProgressionAnimation(const Transform& origin, std::uint32_t xp, Listener<> onComplete = {});
+    void CancelAnimation(bool performCallback);
 
     // Titles.
     void SetInteractable(bool argIsInteractable);
     void ShowTitlesUnlocked() { ForEachLayout(&Elements::TriggerNewTitlesAwarded); }
-    void SetGenderSelectionAvailable(bool argIsAvailable);
-    void SetOnTitleListShown(Listener<> argCallback) { titlePopupOpened = std::move(argCallback); }
+    void SetGenderSelectionAvailable(bool isAvailable);
+    void SetOnTitleListShown(Listener<> callback) { titlePopupOpened = std::move(callback); }
 
     bool IsTitlePopupVisible() const override { return titlePopupVisible; }
     bool CanTitleBeChanged() const override { return isInteractable; }
-    void SetTitlePopupVisible(bool argIsVisible) override;
-    void SetTitlesScrollPercent(float argPercent) override { titlePopupScroll = argPercent; }
+    void SetTitlePopupVisible(bool isVisible) override;
+    void SetTitlesScrollPercent(float percent) override { titlePopupScroll = percent; }
     float GetTitlesScrollPercent() const override { return titlePopupScroll; }
 
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void Describe(FieldVisitor& fields) override;
 
@@ -57,7 +56,7 @@ public:
 
 private:
     /// Slides the bar in or out, as `_visible` says.
-    void Slide(const Listener<>& argOnComplete);
+    void Slide(const Listener<>& onComplete);
 
     float showHideDuration = 1; // seconds
     TweenEasing tweenAlpha = TweenEasing::Linear;

@@ -60,37 +60,37 @@ void DOVProgressionElements::TriggerNewTitlesAwarded()
         textCurrentTitle->SetText(dataSource->GetCurrentTitle());
 }
 
-void DOVProgressionElements::ShowLevel(std::uint32_t argLevel)
+void DOVProgressionElements::ShowLevel(std::uint32_t level)
 {
-    barLvlLabel->SetOverrideId(LocKey::DOV_PROGRESSION_BAR_LEVEL, argLevel);
+    barLvlLabel->SetOverrideId(LocKey::DOV_PROGRESSION_BAR_LEVEL, level);
 }
 
-void DOVProgressionElements::ShowXp(std::uint32_t argXp, std::uint32_t argXpToNextLevel)
+void DOVProgressionElements::ShowXp(std::uint32_t xp, std::uint32_t xpToNextLevel)
 {
-    barXPLabel->SetOverrideId(LocKey::DOV_PROGRESSION_BAR_XP, argXp, argXpToNextLevel);
-    sliderXP->SetFillAmount(
-        argXpToNextLevel > 0 ? static_cast<float>(argXp) / static_cast<float>(argXpToNextLevel) : 0);
+    barXPLabel->SetOverrideId(LocKey::DOV_PROGRESSION_BAR_XP, xp, xpToNextLevel);
+    sliderXP->SetFillAmount(xpToNextLevel > 0 ? static_cast<float>(xp) / static_cast<float>(xpToNextLevel)
+                                              : 0);
 }
 
-void DOVProgressionElements::SetInteractable(bool argIsInteractable)
+void DOVProgressionElements::SetInteractable(bool isInteractable)
 {
     for (const Ref<Image>& image : interactableGraphics)
-        image->SetEnabled(argIsInteractable);
-    SetBadgeShown(argIsInteractable && HasNewTitles());
-    showHideCanvasGroup->SetInteractable(argIsInteractable);
-    showHideCanvasGroup->takesTouches = argIsInteractable; // a tap on it may be meant to skip the award
+        image->SetEnabled(isInteractable);
+    SetBadgeShown(isInteractable && HasNewTitles());
+    showHideCanvasGroup->SetInteractable(isInteractable);
+    showHideCanvasGroup->takesTouches = isInteractable; // a tap on it may be meant to skip the award
 }
 
-void DOVProgressionElements::SetBadgeShown(bool argIsShown)
+void DOVProgressionElements::SetBadgeShown(bool isShown)
 {
     if (titleBadge)
-        titleBadge->SetActive(argIsShown);
+        titleBadge->SetActive(isShown);
 }
 
-void DOVProgressionElements::ToggleVisibility(bool argIsVisible)
+void DOVProgressionElements::ToggleVisibility(bool isVisible)
 {
-    Object().SetActive(argIsVisible);
-    showHideCanvasGroup->alpha = argIsVisible ? 1 : 0;
+    Object().SetActive(isVisible);
+    showHideCanvasGroup->alpha = isVisible ? 1 : 0;
     UpdateSizesForSafeArea();
     presentationTarget->SetAnchoredPosition({});
 }

@@ -29,7 +29,7 @@ public:
     void Init(DOVIProgressionElementsDataSource& argDataSource);
     void ReloadViewData();
     /// Whether a tap opens the title list.
-    void SetInteractable(bool argIsInteractable);
+    void SetInteractable(bool isInteractable);
     void TriggerNewTitlesAwarded();
     void ShowNewTitlesBadge() { SetBadgeShown(true); }
     void HideNewTitlesBadge() { SetBadgeShown(false); }
@@ -37,7 +37,7 @@ public:
     // The bar's place.
 
     /// Shows or hides the bar without an animation.
-    void ToggleVisibility(bool argIsVisible);
+    void ToggleVisibility(bool isVisible);
     /// Makes it reach up behind a notch.
     void UpdateSizesForSafeArea();
     float GetHeight() const;
@@ -47,7 +47,7 @@ public:
 
     // An award, in DOVProgressionElementsAward.cpp.
 
-    void StartProgressAnimation(const Transform& argOrigin, std::uint32_t argXp);
+    void StartProgressAnimation(const Transform& origin, std::uint32_t xp);
     void AnimationUpdate(const KESTimeVals& timeVals);
     void CancelAnimations() { AnimationCompleted(true); }
     bool isAnimating() const { return currentAnimationState != AnimState::Done; }
@@ -55,10 +55,10 @@ public:
     // The title list, in DOVProgressionElementsTitles.cpp.
 
     void ToggleShowHideTitlesList();
-    void ShowTitlesView(bool argAnimated);
+    void ShowTitlesView(bool animated);
     /// The titles that it has shown count as seen.
-    void HideTitlesView(bool argAnimated);
-    void SetGenderSelectionAvailable(bool argIsAvailable);
+    void HideTitlesView(bool animated);
+    void SetGenderSelectionAvailable(bool isAvailable);
 
     const KESLayout& layoutType() const override { return _layoutType; }
     void Describe(FieldVisitor& fields) override;
@@ -71,22 +71,22 @@ private:
     /// Start: the particles fly. Award: the bar counts. Ending: its stripes fade.
     enum class AnimState { Done, Start, Award, Ending };
 
-    void ShowLevel(std::uint32_t argLevel);
-    void ShowXp(std::uint32_t argXp, std::uint32_t argXpToNextLevel);
-    void SetBadgeShown(bool argIsShown);
+    void ShowLevel(std::uint32_t level);
+    void ShowXp(std::uint32_t xp, std::uint32_t xpToNextLevel);
+    void SetBadgeShown(bool isShown);
 
     void StartAwardAnimation();
-    void AnimateAward(float argSeconds);
-    void UpdateProgressBarStripeFade(float argSeconds);
+    void AnimateAward(float seconds);
+    void UpdateProgressBarStripeFade(float seconds);
     void StopCoin();
-    void AnimationCompleted(bool argIsCancelled);
+    void AnimationCompleted(bool isCancelled);
 
     void ConnectTitleList();
     enum class Fade { AtOnce, Slowly };
-    void FadeTitlesTo(float argAlpha, Fade argFade, const Listener<>& argOnFaded = {});
-    void SetDarkeningTouchable(bool argIsTouchable);
-    void HandleTitleViewItemSelected(const DOVTitleData& argTitle);
-    void HandleTitleGenderSelected(KESGender argGender);
+    void FadeTitlesTo(float alpha, Fade argFade, const Listener<>& onFaded = {});
+    void SetDarkeningTouchable(bool isTouchable);
+    void HandleTitleViewItemSelected(const DOVTitleData& title);
+    void HandleTitleGenderSelected(KESGender gender);
 
     // Designers' data.
     KESLayout _layoutType;

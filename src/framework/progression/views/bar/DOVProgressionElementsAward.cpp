@@ -12,13 +12,13 @@
 namespace vorpex
 {
 
-void DOVProgressionElements::StartProgressAnimation(const Transform& argOrigin, std::uint32_t argXp)
+void DOVProgressionElements::StartProgressAnimation(const Transform& origin, std::uint32_t xp)
 {
-    experienceParticles->StartUp(argOrigin, argXp, Bind<&DOVProgressionElements::StartAwardAnimation>(*this));
+    experienceParticles->StartUp(origin, xp, Bind<&DOVProgressionElements::StartAwardAnimation>(*this));
     currentAnimationState = AnimState::Start;
     const ExpCountUp::Award award{.startingLevel = dataSource->GetCurrentLevel(),
                                   .startingXp = dataSource->GetXpSinceLevel(),
-                                  .xp = argXp,
+                                  .xp = xp,
                                   .seconds = experienceParticles->particleSpawnDuration()};
     countUp.emplace(award, [this](std::uint32_t level) { return dataSource->GetXpForLevel(level); });
     if (const auto app = KESAppManager::instance)
@@ -46,17 +46,17 @@ void DOVProgressionElements::AnimationUpdate(const KESTimeVals& timeVals)
     }
 }
 
-void DOVProgressionElements::UpdateProgressBarStripeFade(float argSeconds)
+void DOVProgressionElements::UpdateProgressBarStripeFade(float seconds)
 {
-    stripeAlphaTime = std::clamp(stripeAlphaTime + argSeconds, 0.0f, progressBarFadeDurationSeconds);
+    stripeAlphaTime = std::clamp(stripeAlphaTime + seconds, 0.0f, progressBarFadeDurationSeconds);
     const float progress = stripeAlphaTime > 0 ? stripeAlphaTime / progressBarFadeDurationSeconds : 0;
     editableProgressMaterial->Set("_StripeAlpha", progressBarFadeAnimation.Evaluate(progress));
 }
 
-void DOVProgressionElements::AnimateAward(float argSeconds)
+void DOVProgressionElements::AnimateAward(float seconds)
 {
     DOVAudioHooks& sounds = DOVAudioManager::Sounds();
-    if (countUp->Advance(argSeconds)) {
+    if (countUp->Advance(seconds)) {
         levelUpAnim->Object().SetActive(true);
         levelUpAnim->Play();
         sounds.progressionBarLevelUp.Play();
@@ -78,13 +78,13 @@ void DOVProgressionElements::StopCoin()
     xpProgressCoinIcon->GetTransform().SetLocalScale(1);
 }
 
-void DOVProgressionElements::AnimationCompleted(bool argIsCancelled)
+void DOVProgressionElements::AnimationCompleted(bool isCancelled)
 {
     currentAnimationState = AnimState::Done;
     StopCoin();
     levelUpAnim->Stop();
     levelUpAnim->Object().SetActive(false);
-    experienceParticles->Shutdown(argIsCancelled);
+    experienceParticles->Shutdown(isCancelled);
     stripeAlphaTime = 0;
     editableProgressMaterial->Set("_StripeAlpha", 0.0f);
     if (const auto app = KESAppManager::instance)

@@ -33,7 +33,7 @@ void DOVProgressionElements::ToggleShowHideTitlesList()
         ShowTitlesView(true);
 }
 
-void DOVProgressionElements::ShowTitlesView(bool argAnimated)
+void DOVProgressionElements::ShowTitlesView(bool animated)
 {
     if (!DOVProgressionManager::IsInitialized())
         return;
@@ -50,23 +50,23 @@ void DOVProgressionElements::ShowTitlesView(bool argAnimated)
 
     hasShownTitlesList = true;
     dataSource->SetTitlePopupVisible(true);
-    if (argAnimated)
+    if (animated)
         DOVAudioManager::Sounds().progressionTitlePickerShow.Play();
-    FadeTitlesTo(1, argAnimated ? Fade::Slowly : Fade::AtOnce);
+    FadeTitlesTo(1, animated ? Fade::Slowly : Fade::AtOnce);
     SetDarkeningTouchable(true);
     if (const auto app = KESAppManager::instance)
         app->frameRateLimiter().AddFrameRateLimiterBlocker<&DOVTitleScrollList::TitlesListFrameRateBlocker>(
             *titleList);
 }
 
-void DOVProgressionElements::HideTitlesView(bool argAnimated)
+void DOVProgressionElements::HideTitlesView(bool animated)
 {
     if (std::exchange(hasShownTitlesList, false)) {
         DOVProgressionManager::instance->MarkAllTitlesAsSeen();
         HideNewTitlesBadge();
     }
     SetDarkeningTouchable(false);
-    if (argAnimated) {
+    if (animated) {
         dataSource->SetTitlesScrollPercent(-1);
         DOVAudioManager::Sounds().progressionTitlePickerHide.Play();
         FadeTitlesTo(0, Fade::Slowly, {*this, [this] { HideTitlesView(false); }});
@@ -81,7 +81,7 @@ void DOVProgressionElements::HideTitlesView(bool argAnimated)
             .RemoveFrameRateLimiterBlocker<&DOVTitleScrollList::TitlesListFrameRateBlocker>(*titleList);
 }
 
-void DOVProgressionElements::FadeTitlesTo(float argAlpha, Fade argFade, const Listener<>& argOnFaded)
+void DOVProgressionElements::FadeTitlesTo(float alpha, Fade argFade, const Listener<>& onFaded)
 {
     for (const auto& fade : std::exchange(titleFades, {}))
         fade->Remove(false, false);
@@ -89,46 +89,46 @@ void DOVProgressionElements::FadeTitlesTo(float argAlpha, Fade argFade, const Li
         if (!group)
             continue;
         if (argFade == Fade::AtOnce) {
-            group->alpha = argAlpha;
+            group->alpha = alpha;
             continue;
         }
         titleFades.push_back(KESCanvasGroupAlphaTweener::Create(
-            group->alpha, argAlpha, group,
+            group->alpha, alpha, group,
             {.duration = titlesShowHideDuration,
              .easing = titlesShowHideAlphaTween,
-             .onComplete = group == titlesCanvasGroup ? argOnFaded : nullptr}));
+             .onComplete = group == titlesCanvasGroup ? onFaded : nullptr}));
         titleFades.back()->Start();
     }
 }
 
-void DOVProgressionElements::SetDarkeningTouchable(bool argIsTouchable)
+void DOVProgressionElements::SetDarkeningTouchable(bool isTouchable)
 {
     if (!titlesDarkeningBG)
         return;
-    titlesDarkeningBG->SetInteractable(argIsTouchable);
-    titlesDarkeningBG->takesTouches = argIsTouchable;
+    titlesDarkeningBG->SetInteractable(isTouchable);
+    titlesDarkeningBG->takesTouches = isTouchable;
 }
 
-void DOVProgressionElements::SetGenderSelectionAvailable(bool argIsAvailable)
+void DOVProgressionElements::SetGenderSelectionAvailable(bool isAvailable)
 {
-    titleList->SetTabAreaVisible(argIsAvailable);
+    titleList->SetTabAreaVisible(isAvailable);
 }
 
-void DOVProgressionElements::HandleTitleViewItemSelected(const DOVTitleData& argTitle)
+void DOVProgressionElements::HandleTitleViewItemSelected(const DOVTitleData& title)
 {
     DOVProgressionManager& player = *DOVProgressionManager::instance;
-    if (argTitle.titleId == player.titleId)
+    if (title.titleId == player.titleId)
         return HideTitlesView(true);
-    player.SetSelectedTitleID(argTitle.titleId);
+    player.SetSelectedTitleID(title.titleId);
     TriggerNewTitlesAwarded();
     DOVAudioManager::Sounds().progressionTitlePickerPick.Play();
 }
 
-void DOVProgressionElements::HandleTitleGenderSelected(KESGender argGender)
+void DOVProgressionElements::HandleTitleGenderSelected(KESGender gender)
 {
     if (titlesCanvasGroup->alpha > 0.99f)
-        PlayGenderSound(argGender);
-    DOVProgressionManager::instance->SetTitleGender(argGender);
+        PlayGenderSound(gender);
+    DOVProgressionManager::instance->SetTitleGender(gender);
     TriggerNewTitlesAwarded();
 }
 

@@ -11,17 +11,17 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVProgressionParticles);
 
-void DOVProgressionParticles::StartUp(const Transform& argSpawnPosition, std::uint32_t argXpEarned,
-                                      Listener<> argOnFirstHit, Listener<> argOnDone)
+void DOVProgressionParticles::StartUp(const Transform& argSpawnPosition, std::uint32_t xpEarned,
+                                      Listener<> onFirstHit, Listener<> onDone)
 {
     if (!std::exchange(isPoolFilled, true))
         FillPool();
     spawnPosition = argSpawnPosition;
     lastSpawnPoint = argSpawnPosition.Position();
-    firstHitCallback = std::move(argOnFirstHit);
-    doneCallback = std::move(argOnDone);
+    firstHitCallback = std::move(onFirstHit);
+    doneCallback = std::move(onDone);
 
-    numParticlesRemaining = CountFor(argXpEarned);
+    numParticlesRemaining = CountFor(xpEarned);
     const bool isAlone = numParticlesRemaining == 1;
     timeForEachParticleSpawn =
         animationSpawnDuration / static_cast<float>(isAlone ? 1 : numParticlesRemaining - 1);
@@ -47,11 +47,10 @@ void DOVProgressionParticles::FillPool()
     particlePool.Prepopulate(10);
 }
 
-int DOVProgressionParticles::CountFor(std::uint32_t argXp) const
+int DOVProgressionParticles::CountFor(std::uint32_t xp) const
 {
     const double most = maxParticlesCount;
-    const double wanted =
-        experiencePointsPerParticle != 0 ? argXp / double(experiencePointsPerParticle) : most;
+    const double wanted = experiencePointsPerParticle != 0 ? xp / double(experiencePointsPerParticle) : most;
     return std::max(1, RoundToInt(std::min(wanted, most)));
 }
 
@@ -87,7 +86,7 @@ void DOVProgressionParticles::ParticleUpdate(const KESTimeVals& timeVals)
     }
 }
 
-void DOVProgressionParticles::Spawn(float argAgeSeconds)
+void DOVProgressionParticles::Spawn(float ageSeconds)
 {
     if (spawnPosition)
         lastSpawnPoint = spawnPosition->Position();
@@ -96,17 +95,17 @@ void DOVProgressionParticles::Spawn(float argAgeSeconds)
     const Vector3 sideways = Vector3(way.y, -way.x, 0).Normalized();
     const float bend = Random::Shared().Range(-travelPerpindicularOffset, travelPerpindicularOffset);
     const Vector3 control = lastSpawnPoint + way * 0.5f + sideways * bend;
-    activeParticles.push_back({particlePool.Fetch(), {lastSpawnPoint, control, end}, argAgeSeconds});
+    activeParticles.push_back({particlePool.Fetch(), {lastSpawnPoint, control, end}, ageSeconds});
 }
 
-bool DOVProgressionParticles::Fly(Particle& argParticle, float argSeconds)
+bool DOVProgressionParticles::Fly(Particle& particle, float seconds)
 {
-    argParticle.ageSeconds += argSeconds;
-    const float progress = particlePositionCurve.Evaluate(argParticle.ageSeconds / particleLifetime);
+    particle.ageSeconds += seconds;
+    const float progress = particlePositionCurve.Evaluate(particle.ageSeconds / particleLifetime);
     if (progress >= 1)
         return false;
-    Transform& place = argParticle.object->GetTransform();
-    const Vector3 local = GetTransform().WorldToLocal(argParticle.positionCurve.GetPointAlongCurve(progress));
+    Transform& place = particle.object->GetTransform();
+    const Vector3 local = GetTransform().WorldToLocal(particle.positionCurve.GetPointAlongCurve(progress));
     place.SetLocalPosition({local.x, local.y, 0});
     place.SetLocalScale(particleScaleCurve.Evaluate(progress));
     return true;
@@ -141,11 +140,11 @@ void DOVProgressionParticles::PlayArrivalSound()
     particleSoundCounter += particleSoundSpread;
 }
 
-void DOVProgressionParticles::Shutdown(bool argIsCancelled)
+void DOVProgressionParticles::Shutdown(bool isCancelled)
 {
     for (const Particle& particle : std::exchange(activeParticles, {}))
         particlePool.Return(particle.object);
-    if (argIsCancelled && loopingXPSoundRequest && KESAudioManager::instance)
+    if (isCancelled && loopingXPSoundRequest && KESAudioManager::instance)
         KESAudioManager::instance->StopRequest(std::exchange(loopingXPSoundRequest, nullptr), false);
     _isAlive = false;
     doneCallback();

@@ -18,11 +18,11 @@ public:
     static constexpr int MAX_PARTICLE_SOUNDS_COUNT = 7; // in one flight
 
     /// The first callback comes once, when the first particle arrives; the second with every Shutdown.
-    void StartUp(const Transform& argSpawnPosition, std::uint32_t argXpEarned, Listener<> argOnFirstHit,
-                 Listener<> argOnDone = {});
+    void StartUp(const Transform& argSpawnPosition, std::uint32_t xpEarned, Listener<> onFirstHit,
+                 Listener<> onDone = {});
     void ParticleUpdate(const KESTimeVals& timeVals);
     /// Only a cancelled flight stops its looping sound.
-    void Shutdown(bool argIsCancelled);
+    void Shutdown(bool isCancelled);
 
     bool isAlive() const { return _isAlive; }
     float particleSpawnDuration() const { return animationSpawnDuration; }
@@ -36,10 +36,10 @@ private:
         float ageSeconds = 0;
     };
     void FillPool();
-    int CountFor(std::uint32_t argXp) const;
-    void Spawn(float argAgeSeconds);
+    int CountFor(std::uint32_t xp) const;
+    void Spawn(float ageSeconds);
     /// False when it has arrived.
-    bool Fly(Particle& argParticle, float argSeconds);
+    bool Fly(Particle& particle, float seconds);
     void TriggerFirstHit();
     void PlayArrivalSound();
 

@@ -24,7 +24,7 @@ enum GenderTab { FemaleTab, MaleTab };
 GenderTab TabOfShownGender()
 {
     const KESGender chosen = DOVProgressionManager::instance->titleGender;
-    const KESGender shown = chosen == KESGender::Unknown ? DOVProgressionManager::fallbackGender : chosen;
+    const KESGender shown = chosen == KESGender::Unknown ? DOVProgressionManager::FALLBACK_GENDER : chosen;
     return shown == KESGender::Male ? MaleTab : FemaleTab;
 }
 } // namespace
@@ -71,11 +71,11 @@ void DOVTitleScrollList::ReloadListData()
     scroller->ReloadData();
 }
 
-std::string DOVTitleScrollList::ObfuscateLockedTitleName(std::string_view argName, std::string_view argMask)
+std::string DOVTitleScrollList::ObfuscateLockedTitleName(std::string_view name, std::string_view mask)
 {
     std::string masked;
-    for (const char32_t character : ToUtf32(argName))
-        masked += u_isUWhiteSpace(static_cast<UChar32>(character)) ? " " : argMask;
+    for (const char32_t character : ToUtf32(name))
+        masked += u_isUWhiteSpace(static_cast<UChar32>(character)) ? " " : mask;
     return masked;
 }
 
@@ -95,11 +95,11 @@ void DOVTitleScrollList::FitHeight()
     resizeTransform->SetSizeAlong(RectTransform::Axis::Vertical, RowHeight() * shownRows + frame);
 }
 
-void DOVTitleScrollList::SetTabAreaVisible(bool argIsVisible)
+void DOVTitleScrollList::SetTabAreaVisible(bool isVisible)
 {
-    tabAreaParent->Object().SetActive(argIsVisible);
-    const float topMargin = argIsVisible ? tabAreaParent->Size().y - tabAreaParent->OffsetMax().y
-                                         : scrollAreaParent->OffsetMin().y;
+    tabAreaParent->Object().SetActive(isVisible);
+    const float topMargin =
+        isVisible ? tabAreaParent->Size().y - tabAreaParent->OffsetMax().y : scrollAreaParent->OffsetMin().y;
     scrollAreaParent->SetOffsetMax({scrollAreaParent->OffsetMax().x, -topMargin});
     FitHeight();
 }
@@ -113,38 +113,38 @@ void DOVTitleScrollList::ScrollToSelectedItem()
             std::max(0, static_cast<int>(selected - listData.begin()) - maxItemsBeforeScrolling / 2), {});
 }
 
-void DOVTitleScrollList::HandleScrollListScrolled(float argPosition)
+void DOVTitleScrollList::HandleScrollListScrolled(float position)
 {
     if (!listData.empty())
-        scrollPercentChanged(Clamp01(argPosition / GetScrollViewTotalHeight()));
+        scrollPercentChanged(Clamp01(position / GetScrollViewTotalHeight()));
 }
 
 // Rows and tabs.
 
-RecyclingCell& DOVTitleScrollList::CellFor(RecyclingList& argList, int argDataIndex, int)
+RecyclingCell& DOVTitleScrollList::CellFor(RecyclingList& list, int dataIndex, int)
 {
-    auto& cell = dynamic_cast<DOVTitleScrollListCell&>(argList.GetCell(cellTemplate->Object()));
+    auto& cell = dynamic_cast<DOVTitleScrollListCell&>(list.GetCell(cellTemplate->Object()));
     cell.viewClicked = Bind<&DOVTitleScrollList::HandleCellClicked>(*this);
-    cell.SetData(listData.at(argDataIndex));
+    cell.SetData(listData.at(dataIndex));
     return cell;
 }
 
-void DOVTitleScrollList::HandleCellClicked(DOVTitleScrollListCell& argCell)
+void DOVTitleScrollList::HandleCellClicked(DOVTitleScrollListCell& cell)
 {
     for (const auto& row : listData)
         if (row->cellStatus == TitleState::Selected)
             row->cellStatus = TitleState::Unlocked;
-    const std::shared_ptr<Row> picked = argCell.data();
+    const std::shared_ptr<Row> picked = cell.data();
     picked->cellStatus = TitleState::Selected;
     picked->isNew = false;
     scroller->RefreshActiveCells();
     titleSelected(picked->source);
 }
 
-void DOVTitleScrollList::HandleGenderToggleChanged(int argTabIndex)
+void DOVTitleScrollList::HandleGenderToggleChanged(int tabIndex)
 {
     const DOVProgressionManager& player = *DOVProgressionManager::instance;
-    const KESGender gender = argTabIndex == FemaleTab ? KESGender::Female : KESGender::Male;
+    const KESGender gender = tabIndex == FemaleTab ? KESGender::Female : KESGender::Male;
     if (!toggleGender->IsActive() || gender == player.titleGender)
         return;
     genderSelected(gender);

@@ -24,22 +24,19 @@ public:
     void GenerateListData();
     /// Shows the rows from the top.
     void ReloadListData();
-    void SetTabAreaVisible(bool argIsVisible);
+    void SetTabAreaVisible(bool isVisible);
 
     void ScrollToSelectedItem();
-    void ScrollToPercent(float argPercent)
-    {
-        scroller->SetScrollPosition(GetScrollViewTotalHeight() * argPercent);
-    }
+    void ScrollToPercent(float percent) { scroller->SetScrollPosition(GetScrollViewTotalHeight() * percent); }
     void StopScrolling() { scroller->GetScrollView().StopMovement(); }
     bool TitlesListFrameRateBlocker() const { return scroller->IsScrolling(); }
 
     /// The mask for each character; the gaps between words stay.
-    static std::string ObfuscateLockedTitleName(std::string_view argName, std::string_view argMask);
+    static std::string ObfuscateLockedTitleName(std::string_view name, std::string_view mask);
 
     int CellCount(const RecyclingList&) override { return static_cast<int>(listData.size()); }
     float CellSize(const RecyclingList&, int) override { return RowHeight(); }
-    RecyclingCell& CellFor(RecyclingList& argList, int argDataIndex, int argCellIndex) override;
+    RecyclingCell& CellFor(RecyclingList& list, int dataIndex, int cellIndex) override;
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -49,9 +46,9 @@ private:
     float RowHeight() const;
     float GetScrollViewTotalHeight() const { return RowHeight() * static_cast<float>(listData.size()); }
     void FitHeight();
-    void HandleCellClicked(DOVTitleScrollListCell& argCell);
-    void HandleGenderToggleChanged(int argTabIndex);
-    void HandleScrollListScrolled(float argPosition);
+    void HandleCellClicked(DOVTitleScrollListCell& cell);
+    void HandleGenderToggleChanged(int tabIndex);
+    void HandleScrollListScrolled(float position);
 
     Ref<RectTransform> tabAreaParent;
     Ref<KESToggleGroup> toggleGender;

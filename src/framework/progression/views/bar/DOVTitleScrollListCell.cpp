@@ -15,9 +15,9 @@ void DOVTitleScrollListCell::OnCreated()
     buttonCell->onClick.Set({*this, [this] { viewClicked(*this); }});
 }
 
-void DOVTitleScrollListCell::SetData(std::shared_ptr<CellViewData> argData)
+void DOVTitleScrollListCell::SetData(std::shared_ptr<CellViewData> data)
 {
-    _data = std::move(argData);
+    _data = std::move(data);
     Refresh();
 }
 

@@ -23,7 +23,7 @@ public:
 
     /// The list changes it in place, and calls Refresh.
     const std::shared_ptr<CellViewData>& data() const { return _data; }
-    void SetData(std::shared_ptr<CellViewData> argData);
+    void SetData(std::shared_ptr<CellViewData> data);
     void Refresh() override;
     void Describe(FieldVisitor& fields) override;
 

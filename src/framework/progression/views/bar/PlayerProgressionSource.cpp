@@ -27,9 +27,9 @@ std::uint32_t PlayerProgressionSource::GetCurrentLevel() const
     return ReadyPlayer() ? ReadyPlayer()->GetDeltaCurrentLevel() : 1;
 }
 
-std::uint32_t PlayerProgressionSource::GetXpForLevel(std::uint32_t argLevel) const
+std::uint32_t PlayerProgressionSource::GetXpForLevel(std::uint32_t level) const
 {
-    return ReadyPlayer() ? ReadyPlayer()->GetExpThresholdForLevel(argLevel) : 100;
+    return ReadyPlayer() ? ReadyPlayer()->GetExpThresholdForLevel(level) : 100;
 }
 
 } // namespace vorpex

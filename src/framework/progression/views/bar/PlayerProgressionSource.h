@@ -14,7 +14,7 @@ public:
     std::uint32_t GetXpSinceLevel() const override;
     std::uint32_t GetXpToNextLevel() const override { return GetXpForLevel(GetCurrentLevel() + 1); }
     std::uint32_t GetCurrentLevel() const override;
-    std::uint32_t GetXpForLevel(std::uint32_t argLevel) const override;
+    std::uint32_t GetXpForLevel(std::uint32_t level) const override;
 };
 
 } // namespace vorpex

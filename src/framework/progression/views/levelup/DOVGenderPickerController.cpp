@@ -24,10 +24,10 @@ DOVGenderPickerElements::DOVGenderPickerElements()
 {
 }
 
-void DOVGenderPickerElements::Init(const Listener<KESGender>& argGenderPicked)
+void DOVGenderPickerElements::Init(const Listener<KESGender>& genderPicked)
 {
-    const Listener<> pickFemale = [argGenderPicked] { argGenderPicked(KESGender::Female); };
-    const Listener<> pickMale = [argGenderPicked] { argGenderPicked(KESGender::Male); };
+    const Listener<> pickFemale = [genderPicked] { genderPicked(KESGender::Female); };
+    const Listener<> pickMale = [genderPicked] { genderPicked(KESGender::Male); };
     buttonFemale->onClick.Set(pickFemale);
     buttonImageFemale->onClick.Set(pickFemale);
     buttonMale->onClick.Set(pickMale);
@@ -36,14 +36,14 @@ void DOVGenderPickerElements::Init(const Listener<KESGender>& argGenderPicked)
     SetButtonMaleText(LocString(defaultLocKeyMale));
 }
 
-void DOVGenderPickerElements::SetButtonFemaleText(const LocString& argText)
+void DOVGenderPickerElements::SetButtonFemaleText(const LocString& text)
 {
-    SetButtonText(*buttonFemale, argText);
+    SetButtonText(*buttonFemale, text);
 }
 
-void DOVGenderPickerElements::SetButtonMaleText(const LocString& argText)
+void DOVGenderPickerElements::SetButtonMaleText(const LocString& text)
 {
-    SetButtonText(*buttonMale, argText);
+    SetButtonText(*buttonMale, text);
 }
 
 void DOVGenderPickerElements::Describe(FieldVisitor& fields)
@@ -53,9 +53,9 @@ void DOVGenderPickerElements::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, defaultLocKeyFemale, defaultLocKeyMale);
 }
 
-void DOVGenderPickerController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVGenderPickerController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
-    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    KESPopup::Init(currentLayout, supportedLayouts);
     ForEachLayout(&Elements::Init, Bind<&DOVGenderPickerController::HandleGenderPicked>(*this));
     if (!DOVProgressionManager::IsInitialized())
         return;
@@ -66,11 +66,11 @@ void DOVGenderPickerController::Init(const KESLayout& argCurrentLayout, const KE
     }
 }
 
-void DOVGenderPickerController::HandleGenderPicked(KESGender argGender)
+void DOVGenderPickerController::HandleGenderPicked(KESGender gender)
 {
     const Listener<KESGender> callback = genderPickedCallback; // without an animation the picker goes at once
     if (Dismiss())
-        callback(argGender);
+        callback(gender);
 }
 
 } // namespace vorpex

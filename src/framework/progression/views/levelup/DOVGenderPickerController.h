@@ -14,9 +14,9 @@ class DOVGenderPickerElements : public KESMultiLayoutElementBase
 {
 public:
     DOVGenderPickerElements();
-    void Init(const Listener<KESGender>& argGenderPicked);
-    void SetButtonFemaleText(const LocString& argText);
-    void SetButtonMaleText(const LocString& argText);
+    void Init(const Listener<KESGender>& genderPicked);
+    void SetButtonFemaleText(const LocString& text);
+    void SetButtonMaleText(const LocString& text);
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -33,12 +33,9 @@ class DOVGenderPickerController : public KESPopup<DOVGenderPickerElements>
 {
 public:
     /// Called once, as the picker begins to leave.
-    void SetGenderPickedCallback(Listener<KESGender> argCallback)
-    {
-        genderPickedCallback = std::move(argCallback);
-    }
-    void HandleGenderPicked(KESGender argGender);
-    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void SetGenderPickedCallback(Listener<KESGender> callback) { genderPickedCallback = std::move(callback); }
+    void HandleGenderPicked(KESGender gender);
+    void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
 
 private:
     Listener<KESGender> genderPickedCallback;

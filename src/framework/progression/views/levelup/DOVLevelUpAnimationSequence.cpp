@@ -25,15 +25,13 @@ DOVLevelUpAnimationSequence::~DOVLevelUpAnimationSequence()
         ui->HideProgressionUI();
 }
 
-void DOVLevelUpAnimationSequence::StartSequence(Listener<> argOnComplete)
+void DOVLevelUpAnimationSequence::StartSequence(Listener<> onComplete)
 {
     hasStarted = true;
     const DOVProgressionManager& player = *DOVProgressionManager::instance;
     DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
     // The popup outlives a step that is cancelled, and must still take the bar with it.
-    const Listener<> done = [level = newLevel, argOnComplete] {
-        HandleLevelUpDonePressed(level, argOnComplete);
-    };
+    const Listener<> done = [level = newLevel, onComplete] { HandleLevelUpDonePressed(level, onComplete); };
     DOVLevelUpController* popup =
         ui.ShowLevelUpDialog(newLevel, player.GetRewardImageForPlayerLevel(newLevel),
                              player.GetRewardTextForPlayerLevel(newLevel), done);

@@ -17,7 +17,7 @@ public:
     explicit DOVLevelUpAnimationSequence(std::uint32_t argNewLevel) : newLevel(argNewLevel) {}
     ~DOVLevelUpAnimationSequence() override;
 
-    void StartSequence(Listener<> argOnComplete) override;
+    void StartSequence(Listener<> onComplete) override;
 
 private:
     std::uint32_t newLevel;

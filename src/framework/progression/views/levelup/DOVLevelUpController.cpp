@@ -10,16 +10,15 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVLevelUpController);
 
-void DOVLevelUpController::SetData(std::uint32_t argLevelEarned,
-                                   const std::shared_ptr<Sprite>& argRewardImage,
-                                   const std::string& argRewardText, Listener<> argOnDone)
+void DOVLevelUpController::SetData(std::uint32_t levelEarned, const std::shared_ptr<Sprite>& rewardImage,
+                                   const std::string& rewardText, Listener<> onDone)
 {
-    isSignificant = DOVProgressionManager::instance->GetIsOnSignificantLevel(argLevelEarned);
+    isSignificant = DOVProgressionManager::instance->GetIsOnSignificantLevel(levelEarned);
     if (isSignificant)
         DOVAudioManager::Sounds().progressionLevelUpPopupCelebration.Preload();
-    ForEachLayout(&Elements::LoadData, argLevelEarned, isSignificant, argRewardImage, argRewardText);
+    ForEachLayout(&Elements::LoadData, levelEarned, isSignificant, rewardImage, rewardText);
     ForEachLayout(&Elements::SetCloseCallback, Bind<&DOVLevelUpController::HandleDialogCloseClicked>(*this));
-    handleDismissedCallback = std::move(argOnDone);
+    handleDismissedCallback = std::move(onDone);
 }
 
 void DOVLevelUpController::ViewWillBeShown()

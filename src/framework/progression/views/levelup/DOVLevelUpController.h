@@ -12,11 +12,11 @@ class DOVLevelUpController : public KESPopup<DOVLevelUpElements>
 {
 public:
     /// The callback is for its button and the back key, and dismisses it.
-    void SetData(std::uint32_t argLevelEarned, const std::shared_ptr<Sprite>& argRewardImage,
-                 const std::string& argRewardText, Listener<> argOnDone);
-    void OverrideLevelText(std::uint32_t argLevel, LocKey argKey)
+    void SetData(std::uint32_t levelEarned, const std::shared_ptr<Sprite>& rewardImage,
+                 const std::string& rewardText, Listener<> onDone);
+    void OverrideLevelText(std::uint32_t level, LocKey key)
     {
-        ForEachLayout(&Elements::OverrideLevelText, argLevel, argKey);
+        ForEachLayout(&Elements::OverrideLevelText, level, key);
     }
     /// The celebration would be in the list's way.
     void TitleListShown() { ForEachLayout(&Elements::StopSignificantLevelCelebration); }

@@ -12,32 +12,31 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVLevelUpElements);
 
-void DOVLevelUpElements::LoadData(std::uint32_t argLevelEarned, bool argIsSignificant,
-                                  const std::shared_ptr<Sprite>& argRewardImage,
-                                  const std::string& argRewardText)
+void DOVLevelUpElements::LoadData(std::uint32_t levelEarned, bool isSignificant,
+                                  const std::shared_ptr<Sprite>& rewardImage, const std::string& rewardText)
 {
-    OverrideLevelText(argLevelEarned, LocKey::DOV_YOUVE_REACHED_LEVEL_X);
-    const bool hasImage = argRewardImage != nullptr;
-    customRewardImage->SetSprite(argRewardImage);
+    OverrideLevelText(levelEarned, LocKey::DOV_YOUVE_REACHED_LEVEL_X);
+    const bool hasImage = rewardImage != nullptr;
+    customRewardImage->SetSprite(rewardImage);
     customRewardImage->Object().SetActive(hasImage);
     defaultRewardImage->Object().SetActive(!hasImage);
-    txtReward->Object().SetActive(!argRewardText.empty());
-    txtReward->SetText(argRewardText);
+    txtReward->Object().SetActive(!rewardText.empty());
+    txtReward->SetText(rewardText);
 
     if (reorderContentsForImageType) {
         (hasImage ? txtReward->Object() : graphicParent->Object()).MoveBehindSiblings();
         (hasImage ? levelTextParent->Object() : txtReward->Object()).MoveInFrontOfSiblings();
     }
-    significantLevelObject->SetActive(argIsSignificant);
-    if (argIsSignificant && KESAppManager::instance)
+    significantLevelObject->SetActive(isSignificant);
+    if (isSignificant && KESAppManager::instance)
         KESAppManager::instance->frameRateLimiter().ResetTimer(significantLevelAnimationLength);
 }
 
-void DOVLevelUpElements::OverrideLevelText(std::uint32_t argLevel, LocKey argKey)
+void DOVLevelUpElements::OverrideLevelText(std::uint32_t level, LocKey key)
 {
-    txtLevel->SetOverrideId(argKey, argLevel);
+    txtLevel->SetOverrideId(key, level);
     if (txtLevelShadow)
-        txtLevelShadow->SetOverrideId(argKey, argLevel);
+        txtLevelShadow->SetOverrideId(key, level);
 }
 
 void DOVLevelUpElements::StopSignificantLevelCelebration()
@@ -45,9 +44,9 @@ void DOVLevelUpElements::StopSignificantLevelCelebration()
     significantLevelObject->SetActive(false);
 }
 
-void DOVLevelUpElements::SetCloseCallback(const Listener<>& argCallback)
+void DOVLevelUpElements::SetCloseCallback(const Listener<>& callback)
 {
-    doneButton->onClick.Set(argCallback);
+    doneButton->onClick.Set(callback);
 }
 
 void DOVLevelUpElements::Describe(FieldVisitor& fields)

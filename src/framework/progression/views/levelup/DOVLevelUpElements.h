@@ -16,11 +16,11 @@ class DOVLevelUpElements : public KESMultiLayoutElementBase
 {
 public:
     /// Without a picture the default one shows; without a text, none.
-    void LoadData(std::uint32_t argLevelEarned, bool argIsSignificant,
-                  const std::shared_ptr<Sprite>& argRewardImage, const std::string& argRewardText);
-    void OverrideLevelText(std::uint32_t argLevel, LocKey argKey);
+    void LoadData(std::uint32_t levelEarned, bool isSignificant, const std::shared_ptr<Sprite>& rewardImage,
+                  const std::string& rewardText);
+    void OverrideLevelText(std::uint32_t level, LocKey key);
     void StopSignificantLevelCelebration();
-    void SetCloseCallback(const Listener<>& argCallback);
+    void SetCloseCallback(const Listener<>& callback);
     void Describe(FieldVisitor& fields) override;
 
 private:

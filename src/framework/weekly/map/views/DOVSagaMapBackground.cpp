@@ -28,10 +28,10 @@ void DOVSagaMapBackground::SetBackgroundTexture(const std::shared_ptr<Sprite>& b
     backgroundSpriteRenderer->sprite = background;
 }
 
-void DOVSagaMapBackground::ResizeWithRect(const Rect& argRectToFill)
+void DOVSagaMapBackground::ResizeWithRect(const Rect& rectToFill)
 {
     if (backgroundMaterial)
-        backgroundSpriteRenderer->size = backgroundVignette->size = argRectToFill.Size();
+        backgroundSpriteRenderer->size = backgroundVignette->size = rectToFill.Size();
 }
 
 void DOVSagaMapBackground::UpdateMaterialOffset(float offset)

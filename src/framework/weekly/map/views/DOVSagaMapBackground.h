@@ -19,7 +19,7 @@ public:
     virtual void InitBackground();
     /// A picture with a texture of its own, which repeats. Null keeps the present one.
     virtual void SetBackgroundTexture(const std::shared_ptr<Sprite>& background);
-    virtual void ResizeWithRect(const Rect& argRectToFill);
+    virtual void ResizeWithRect(const Rect& rectToFill);
     /// Call it when the map has moved up by `offset` world units.
     void UpdateMaterialOffset(float offset);
 

@@ -22,13 +22,13 @@ DOVSagaMapWorldSpaceController& DOVSagaMapWorldSpaceController::Around(const Com
     throw std::logic_error(part.Object().FullPath() + " must stand below a DOVSagaMapWorldSpaceController.");
 }
 
-void DOVSagaMapWorldSpaceController::Configure(int argCurrentLevel,
-                                               std::shared_ptr<DOVSagaMapConfigData> argWeeklyEventConfigData,
-                                               const Listener<int>& argOnNodeClicked)
+void DOVSagaMapWorldSpaceController::Configure(int currentLevel,
+                                               std::shared_ptr<DOVSagaMapConfigData> weeklyEventConfigData,
+                                               const Listener<int>& onNodeClicked)
 {
-    configData = std::move(argWeeklyEventConfigData);
-    _currentLevel = argCurrentLevel;
-    scrollView->Configure(configData->sagaMapDefinitions, argOnNodeClicked);
+    configData = std::move(weeklyEventConfigData);
+    _currentLevel = currentLevel;
+    scrollView->Configure(configData->sagaMapDefinitions, onNodeClicked);
     scrollView->Scroller().SetUpBadgeCheckPointLocation(configData->totalNumLevels,
                                                         configData->badgeObtainLevels);
     background->InitBackground();
@@ -93,18 +93,18 @@ std::array<Ref<Camera>, 3> DOVSagaMapWorldSpaceController::GetSagaCameras() cons
     return {background->backgroundCamera(), sagaMapCamera, sagaMapForegroundCamera};
 }
 
-void DOVSagaMapWorldSpaceController::ShowSagaMapElements(bool argIsShown)
+void DOVSagaMapWorldSpaceController::ShowSagaMapElements(bool isShown)
 {
     if (!isConfigured)
         return;
-    if (!argIsShown)
+    if (!isShown)
         CutTransitionShort();
-    Object().SetActive(argIsShown);
-    SetSagaMapToLevel(_currentLevel, true, argIsShown);
+    Object().SetActive(isShown);
+    SetSagaMapToLevel(_currentLevel, true, isShown);
     UpdateSagaMapWithCurrentConfig();
     for (SceneObject* part : {&scrollView->Object(), &background->Object(), &sagaMapCamera->Object()})
-        part->SetActive(argIsShown);
-    scrollView->Scroller().SetInteractable(argIsShown);
+        part->SetActive(isShown);
+    scrollView->Scroller().SetInteractable(isShown);
     UpdateBackgroundSize();
     scrollView->UpdateScrollerSize();
     UpdateBlockedLevel(false);
@@ -147,9 +147,9 @@ void DOVSagaMapWorldSpaceController::UpdateSagaMapWithCurrentConfig()
     scrollView->Scroller().UpdateLevelBlockerTheme(event->weeklyEventDefinition->blockerTheme.get());
 }
 
-void DOVSagaMapWorldSpaceController::UpdateMarkerSprite(const std::shared_ptr<Sprite>& argSprite)
+void DOVSagaMapWorldSpaceController::UpdateMarkerSprite(const std::shared_ptr<Sprite>& sprite)
 {
-    scrollView->Scroller().SetLevelMarkerSprite(argSprite);
+    scrollView->Scroller().SetLevelMarkerSprite(sprite);
 }
 
 void DOVSagaMapWorldSpaceController::UpdateBackgroundSprite(const std::shared_ptr<Sprite>& backgroundSprite)
@@ -180,27 +180,27 @@ void DOVSagaMapWorldSpaceController::UpdateSagaMapNodeForLevel(int level)
 
 // The frame rate.
 
-void DOVSagaMapWorldSpaceController::OnScroll(float argScrollSpeed)
+void DOVSagaMapWorldSpaceController::OnScroll(float scrollSpeed)
 {
     BlockFrameRateLimiter(frameRateLimiterBlockTime);
-    background->UpdateMaterialOffset(argScrollSpeed);
+    background->UpdateMaterialOffset(scrollSpeed);
 }
 
-void DOVSagaMapWorldSpaceController::EnableFrameRateLimiter(bool argIsShown)
+void DOVSagaMapWorldSpaceController::EnableFrameRateLimiter(bool isShown)
 {
-    if (argIsShown)
+    if (isShown)
         BlockFrameRateLimiter(frameRateLimiterBlockTime);
     else
         ReleaseFrameRateLimiter();
 }
 
-void DOVSagaMapWorldSpaceController::BlockFrameRateLimiter(float argTime)
+void DOVSagaMapWorldSpaceController::BlockFrameRateLimiter(float time)
 {
     using Map = DOVSagaMapWorldSpaceController;
     if (frameRateLimiterTimer)
-        return frameRateLimiterTimer->SetTime(argTime);
+        return frameRateLimiterTimer->SetTime(time);
     frameRateLimiterTimer =
-        std::make_shared<KESCountdownTimer>(argTime, Bind<&Map::ReleaseFrameRateLimiter>(*this))->Start();
+        std::make_shared<KESCountdownTimer>(time, Bind<&Map::ReleaseFrameRateLimiter>(*this))->Start();
     KESAppManager::instance->frameRateLimiter()
         .AddFrameRateLimiterBlocker<&Map::BlockFrameRateLimiterForTime>(*this);
 }

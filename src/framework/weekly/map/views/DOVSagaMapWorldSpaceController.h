@@ -38,13 +38,13 @@ public:
     std::array<Ref<Camera>, 3> GetSagaCameras() const;
 
     /// Safe to call twice.
-    void Configure(int argCurrentLevel, std::shared_ptr<DOVSagaMapConfigData> argWeeklyEventConfigData,
-                   const Listener<int>& argOnNodeClicked);
+    void Configure(int currentLevel, std::shared_ptr<DOVSagaMapConfigData> weeklyEventConfigData,
+                   const Listener<int>& onNodeClicked);
     void UpdateSagaMapConfigData(std::shared_ptr<DOVSagaMapConfigData> argConfigData)
     {
         configData = std::move(argConfigData);
     }
-    void UpdateSagaMapCurrentLevel(int argLevel) { _currentLevel = argLevel; }
+    void UpdateSagaMapCurrentLevel(int level) { _currentLevel = level; }
     void DoUpdate(const KESTimeVals& timeVals);
 
     // The event. Without one, these log an exception and answer with nothing.
@@ -54,18 +54,18 @@ public:
 
     // Showing the map.
     /// Hiding it finishes a running transition.
-    void ShowSagaMapElements(bool argIsShown);
+    void ShowSagaMapElements(bool isShown);
     void UpdateLayout();
     void UpdateBackgroundSize();
     void UpdateSagaMapWithCurrentConfig();
-    void UpdateMarkerSprite(const std::shared_ptr<Sprite>& argSprite);
+    void UpdateMarkerSprite(const std::shared_ptr<Sprite>& sprite);
     void UpdateBackgroundSprite(const std::shared_ptr<Sprite>& backgroundSprite);
     void SetSagaMapToLevel(int level, bool updateElementPositions, bool sagaMapShown);
     void SetSagaMapLevelMarkerToLevel(int markerLevel, bool shouldAnimateLevelMarker);
     void UpdateSagaMapNodeForLevel(int level);
 
     /// The top frame rate holds while the map is shown, until some seconds after it last moved.
-    void EnableFrameRateLimiter(bool argIsShown);
+    void EnableFrameRateLimiter(bool isShown);
     bool BlockFrameRateLimiterForTime() const { return frameRateLimiterTimer != nullptr; }
 
     // The blocker, in DOVSagaMapWorldSpaceControllerBlocker.cpp.
@@ -99,8 +99,8 @@ private:
     const DOVSagaMapWeeklyEventsConfigData* EventConfig() const;
     /// Logs when there is no event.
     const DOVSagaMapWeeklyEventsConfigData* RequireEventConfig(std::string_view wanted) const;
-    void OnScroll(float argScrollSpeed);
-    void BlockFrameRateLimiter(float argTime);
+    void OnScroll(float scrollSpeed);
+    void BlockFrameRateLimiter(float time);
     void ReleaseFrameRateLimiter();
     void InitializeLevelBlocker();
     void OnBlockerTimerReachedZero() { UnblockLevel({}); }

@@ -13,7 +13,7 @@
 namespace vorpex
 {
 
-constexpr float transitionPauseSeconds = 0.25f;
+constexpr float TRANSITION_PAUSE_SECONDS = 0.25f;
 
 void DOVSagaMapWorldSpaceController::ShowPathToHighestLevelLocked()
 {
@@ -34,7 +34,7 @@ void DOVSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLevel(const
     DOVStandardUIManager::dovInstance()->DisableInput();
     UpdateSagaMapNodeForLevel(_currentLevel - 1);
     std::make_shared<KESCountdownTimer>(
-        transitionPauseSeconds, StepOfTransition(&DOVSagaMapWorldSpaceController::ScrollToCurrentLevel))
+        TRANSITION_PAUSE_SECONDS, StepOfTransition(&DOVSagaMapWorldSpaceController::ScrollToCurrentLevel))
         ->Start();
 }
 
@@ -47,7 +47,8 @@ void DOVSagaMapWorldSpaceController::ScrollToCurrentLevel()
 void DOVSagaMapWorldSpaceController::PauseBeforeRoadFill()
 {
     std::make_shared<KESCountdownTimer>(
-        transitionPauseSeconds, StepOfTransition(&DOVSagaMapWorldSpaceController::SelectHighestUnlockedLevel))
+        TRANSITION_PAUSE_SECONDS,
+        StepOfTransition(&DOVSagaMapWorldSpaceController::SelectHighestUnlockedLevel))
         ->Start();
 }
 

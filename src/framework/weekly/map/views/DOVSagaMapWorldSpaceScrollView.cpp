@@ -10,10 +10,10 @@ namespace vorpex
 VORPEX_COMPONENT(DOVSagaMapWorldSpaceScrollView);
 
 void DOVSagaMapWorldSpaceScrollView::Configure(std::shared_ptr<DOVSagaMapDefinitions> argSagaMapDefinitions,
-                                               const Listener<int>& argOnNodeClicked)
+                                               const Listener<int>& onNodeClicked)
 {
     sagaMapDefinitions = std::move(argSagaMapDefinitions);
-    scroller->Configure(argOnNodeClicked);
+    scroller->Configure(onNodeClicked);
 }
 
 void DOVSagaMapWorldSpaceScrollView::ConfigureLevelMarker(int selectedLevel,
@@ -34,30 +34,30 @@ float DOVSagaMapWorldSpaceScrollView::GetOrthographicSize() const
            sagaMapDefinitions->orthgraphicCameraSizingConstant;
 }
 
-void DOVSagaMapWorldSpaceScrollView::SetSagaMapToLevel(int argCurrentLevel, int argTotalNumLevels,
-                                                       const std::vector<int>& argDealsToBadgeStatus,
+void DOVSagaMapWorldSpaceScrollView::SetSagaMapToLevel(int currentLevel, int totalNumLevels,
+                                                       const std::vector<int>& dealsToBadgeStatus,
                                                        bool updateElementPositions, bool sagaMapShown)
 {
-    scroller->SetUpBadgeCheckPointLocation(argTotalNumLevels, argDealsToBadgeStatus);
-    scroller->SetScrollerAtNodeIndex(std::min(argCurrentLevel, argTotalNumLevels) - 1);
+    scroller->SetUpBadgeCheckPointLocation(totalNumLevels, dealsToBadgeStatus);
+    scroller->SetScrollerAtNodeIndex(std::min(currentLevel, totalNumLevels) - 1);
     if (updateElementPositions &&
         !DOVSagaMapWorldSpaceController::Around(*this).isUnlockNextLevelTransitionInProgress)
         scroller->UpdateElementPositions(0, sagaMapShown);
 }
 
-void DOVSagaMapWorldSpaceScrollView::AttemptToScrollSagaMapToLevel(int argLevel, const Listener<>& argAction)
+void DOVSagaMapWorldSpaceScrollView::AttemptToScrollSagaMapToLevel(int level, const Listener<>& action)
 {
-    const DOVSagaMapLevelNode* node = GetNodeForLevel(argLevel);
+    const DOVSagaMapLevelNode* node = GetNodeForLevel(level);
     if (node && node->GetButton().type() != DOVSagaMapLevelNodeButton::NodeType::Decoration)
-        return scroller->SetUpAutoScrollToNodeIndex(argLevel, argAction);
+        return scroller->SetUpAutoScrollToNodeIndex(level, action);
     // A node that isn't spawned is too far away for one push.
-    scroller->SetScrollerAtNodeIndex(argLevel - 1);
-    argAction();
+    scroller->SetScrollerAtNodeIndex(level - 1);
+    action();
 }
 
-void DOVSagaMapWorldSpaceScrollView::ShowLockPathForNode(int argLevel)
+void DOVSagaMapWorldSpaceScrollView::ShowLockPathForNode(int level)
 {
-    if (DOVSagaMapPathSegment* road = GetPathSegmentStartingAtLevel(argLevel - 1))
+    if (DOVSagaMapPathSegment* road = GetPathSegmentStartingAtLevel(level - 1))
         road->SetLockedState(true);
 }
 

@@ -14,40 +14,39 @@ public:
     DOVSagaMapProceduralVerticalScroller& Scroller() const { return *scroller; }
 
     void Configure(std::shared_ptr<DOVSagaMapDefinitions> argSagaMapDefinitions,
-                   const Listener<int>& argOnNodeClicked);
+                   const Listener<int>& onNodeClicked);
     void ConfigureLevelMarker(int selectedLevel, const std::shared_ptr<Sprite>& markerSprite);
     void InitializeLevelBlocker(const Listener<>& onBlockerTimerFinished);
     void UpdateScrollerSize() { scroller->UpdateScrollRectSize(0, 0); }
     float GetOrthographicSize() const;
 
-    void SetSagaMapToLevel(int argCurrentLevel, int argTotalNumLevels,
-                           const std::vector<int>& argDealsToBadgeStatus, bool updateElementPositions,
-                           bool sagaMapShown);
+    void SetSagaMapToLevel(int currentLevel, int totalNumLevels, const std::vector<int>& dealsToBadgeStatus,
+                           bool updateElementPositions, bool sagaMapShown);
     /// Glides towards the level after this one. To a decoration it jumps.
-    void AttemptToScrollSagaMapToLevel(int argLevel, const Listener<>& argAction);
+    void AttemptToScrollSagaMapToLevel(int level, const Listener<>& action);
     void RefreshScroller() { scroller->Refresh(); }
     void RefreshScrollerThemedVisuals() { scroller->RefreshAllElementsThemedVisuals(); }
 
     // Null for what isn't spawned.
-    DOVSagaMapLevelNode* GetNodeForLevel(int argLevel) const { return scroller->GetNodeForLevel(argLevel); }
-    DOVSagaMapScrollerElement* GetScrollerElementForLevel(int argLevel) const
+    DOVSagaMapLevelNode* GetNodeForLevel(int level) const { return scroller->GetNodeForLevel(level); }
+    DOVSagaMapScrollerElement* GetScrollerElementForLevel(int level) const
     {
-        return scroller->GetScrollerElementForNodeIndex(argLevel - 1);
+        return scroller->GetScrollerElementForNodeIndex(level - 1);
     }
-    DOVSagaMapPathSegment* GetPathSegmentStartingAtLevel(int argLevel) const
+    DOVSagaMapPathSegment* GetPathSegmentStartingAtLevel(int level) const
     {
-        return scroller->GetPathSegmentStartingAtLevel(argLevel);
+        return scroller->GetPathSegmentStartingAtLevel(level);
     }
     /// The road that leads to the level.
-    void ShowLockPathForNode(int argLevel);
+    void ShowLockPathForNode(int level);
     int GetScrollerIndexForCurrentHighestLevel(int highestLevel) const
     {
         return scroller->GetElementIndexBasedOnNodeIndex(highestLevel);
     }
     int GetCurrentScrollerIndex() const { return scroller->CurrentElementIndex(); }
-    static bool IsLevelIndexUnlocked(int argLevelIndex, int argCurrentLevelIndex)
+    static bool IsLevelIndexUnlocked(int levelIndex, int currentLevelIndex)
     {
-        return argCurrentLevelIndex >= argLevelIndex;
+        return currentLevelIndex >= levelIndex;
     }
 
     bool IsBlockerEnabled() const

@@ -20,14 +20,13 @@ static std::shared_ptr<Texture> BadgeOfWeek(const DOVWeeklyEventsWeekArchive& we
                                 : nullptr;
 }
 
-void DOVEventBadgeTile::SetEvent(const DOVWeeklyEventsWeekArchive& argWeek)
+void DOVEventBadgeTile::SetEvent(const DOVWeeklyEventsWeekArchive& week)
 {
-    const DOVWeeklyEventDefinition* event =
-        DOVWeeklyEventsManager::instance->GetEventDefinitionForWeek(argWeek);
-    badgeWidget->SetEvent(event ? BadgeOfWeek(argWeek, *event) : nullptr, argWeek.badgeEarnedStatus,
-                          std::to_string(argWeek.startDate.Year()));
+    const DOVWeeklyEventDefinition* event = DOVWeeklyEventsManager::instance->GetEventDefinitionForWeek(week);
+    badgeWidget->SetEvent(event ? BadgeOfWeek(week, *event) : nullptr, week.badgeEarnedStatus,
+                          std::to_string(week.startDate.Year()));
     eventNameText->SetText(LocationNameOf(event));
-    dateText->SetText(KESUtil::GetCultureAppropriateDateTimeString(argWeek.startDate));
+    dateText->SetText(KESUtil::GetCultureAppropriateDateTimeString(week.startDate));
 }
 
 void DOVEventBadgeTile::Describe(FieldVisitor& fields)

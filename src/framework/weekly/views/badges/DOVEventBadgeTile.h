@@ -10,8 +10,8 @@ class DOVEventBadgeTile : public Component
 {
 public:
     /// A week whose event the data lacks has neither picture nor name.
-    virtual void SetEvent(const DOVWeeklyEventsWeekArchive& argWeek);
-    void ToggleGleamEffect(bool argShowGleamEffect) { badgeWidget->ToggleGleamEffect(argShowGleamEffect); }
+    virtual void SetEvent(const DOVWeeklyEventsWeekArchive& week);
+    void ToggleGleamEffect(bool showGleamEffect) { badgeWidget->ToggleGleamEffect(showGleamEffect); }
     void Describe(FieldVisitor& fields) override;
 
 private:

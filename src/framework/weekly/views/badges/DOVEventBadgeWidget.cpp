@@ -31,80 +31,80 @@ void Recolor(RawImage& image, Color color, bool isRecolored)
 }
 } // namespace
 
-void DOVEventBadgeWidget::Show(const std::shared_ptr<Texture>& argTexture, const std::string& argYearText)
+void DOVEventBadgeWidget::Show(const std::shared_ptr<Texture>& texture, const std::string& yearText)
 {
-    badgeImage->texture = argTexture;
-    badgeImage->SetEnabled(argTexture != nullptr);
+    badgeImage->texture = texture;
+    badgeImage->SetEnabled(texture != nullptr);
     if (yearLabel)
-        yearLabel->SetText(argYearText);
+        yearLabel->SetText(yearText);
 }
 
-void DOVEventBadgeWidget::SetEvent(const std::shared_ptr<Texture>& argBadgeTexture, BadgeStatus argStatus,
-                                   const std::string& argYearText)
+void DOVEventBadgeWidget::SetEvent(const std::shared_ptr<Texture>& badgeTexture, BadgeStatus status,
+                                   const std::string& yearText)
 {
-    Show(argBadgeTexture, argYearText);
-    SetColorVersionForStatus(argStatus);
+    Show(badgeTexture, yearText);
+    SetColorVersionForStatus(status);
     if (!badgeBorderImage)
         return;
-    const std::shared_ptr<Sprite> border = BadgeLooks().GetBadgeBorderSpriteForStatus(argStatus);
+    const std::shared_ptr<Sprite> border = BadgeLooks().GetBadgeBorderSpriteForStatus(status);
     badgeBorderImage->Object().SetActive(border != nullptr);
     if (!border)
         return;
     badgeBorderImage->texture = border->texture;
     badgeBorderImage->shownPart = border->TextureCoordinates();
-    SetColorForBorder(argStatus);
+    SetColorForBorder(status);
 }
 
-void DOVEventBadgeWidget::SetEvent(const DOVWeeklyEventDefinition* argDefinition)
+void DOVEventBadgeWidget::SetEvent(const DOVWeeklyEventDefinition* definition)
 {
-    Show(BadgeTextureOf(argDefinition),
+    Show(BadgeTextureOf(definition),
          std::to_string(DOVWeeklyEventsManager::instance->currentEventStartDate().Year()));
 }
 
-void DOVEventBadgeWidget::SetImage(const std::shared_ptr<Texture>& argTexture)
+void DOVEventBadgeWidget::SetImage(const std::shared_ptr<Texture>& texture)
 {
-    Show(argTexture, "");
+    Show(texture, "");
 }
 
-void DOVEventBadgeWidget::SetColorVersionForStatus(BadgeStatus argStatus)
+void DOVEventBadgeWidget::SetColorVersionForStatus(BadgeStatus status)
 {
-    Recolor(*badgeImage, BadgeLooks().GetBadgeColorForStatus(argStatus, false),
-            BadgeLooks().ShouldRecolorBadge(argStatus, false));
+    Recolor(*badgeImage, BadgeLooks().GetBadgeColorForStatus(status, false),
+            BadgeLooks().ShouldRecolorBadge(status, false));
 }
 
-void DOVEventBadgeWidget::SetColorForBorder(BadgeStatus argStatus)
+void DOVEventBadgeWidget::SetColorForBorder(BadgeStatus status)
 {
     if (!badgeBorderImage)
         return;
     // Recolouring leaves white as it is, and borders are drawn white for the map to tint them.
-    badgeBorderImage->color = BadgeLooks().GetBorderColorForStatus(argStatus);
-    Recolor(*badgeBorderImage, badgeBorderImage->color, BadgeLooks().ShouldRecolorBorder(argStatus));
+    badgeBorderImage->color = BadgeLooks().GetBorderColorForStatus(status);
+    Recolor(*badgeBorderImage, badgeBorderImage->color, BadgeLooks().ShouldRecolorBorder(status));
 }
 
-void DOVEventBadgeWidget::ToggleGleamEffect(bool argShowGleamEffect)
+void DOVEventBadgeWidget::ToggleGleamEffect(bool showGleamEffect)
 {
-    const auto& material = argShowGleamEffect ? gleamEffectMaterial : recolorEffectMaterial;
+    const auto& material = showGleamEffect ? gleamEffectMaterial : recolorEffectMaterial;
     badgeImage->SetMaterial(material);
     if (badgeBorderImage)
         badgeBorderImage->SetMaterial(material);
 }
 
-void DOVEventBadgeWidget::SetAlpha(float argAlpha)
+void DOVEventBadgeWidget::SetAlpha(float alpha)
 {
     if (badgeCanvasGroup)
-        badgeCanvasGroup->alpha = argAlpha;
+        badgeCanvasGroup->alpha = alpha;
 }
 
-void DOVEventBadgeWidget::SetTimerText(const std::string& argTimerText)
+void DOVEventBadgeWidget::SetTimerText(const std::string& timerText)
 {
     if (timerLabel)
-        timerLabel->SetText(argTimerText);
+        timerLabel->SetText(timerText);
 }
 
-void DOVEventBadgeWidget::DisplayTimerContainer(bool argShowTimerContainer)
+void DOVEventBadgeWidget::DisplayTimerContainer(bool showTimerContainer)
 {
     if (timerContainer)
-        timerContainer->SetActive(argShowTimerContainer);
+        timerContainer->SetActive(showTimerContainer);
 }
 
 void DOVEventBadgeWidget::Describe(FieldVisitor& fields)

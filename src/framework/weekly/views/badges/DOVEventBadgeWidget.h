@@ -17,19 +17,19 @@ public:
     using BadgeStatus = DOVWeeklyEventBadgeStatus;
 
     /// With the colours and the border of this status.
-    virtual void SetEvent(const std::shared_ptr<Texture>& argBadgeTexture, BadgeStatus argStatus,
-                          const std::string& argYearText);
+    virtual void SetEvent(const std::shared_ptr<Texture>& badgeTexture, BadgeStatus status,
+                          const std::string& yearText);
     /// With the current event's year. Colours and border stay.
-    void SetEvent(const DOVWeeklyEventDefinition* argDefinition);
+    void SetEvent(const DOVWeeklyEventDefinition* definition);
     /// Any picture, without a year.
-    void SetImage(const std::shared_ptr<Texture>& argTexture);
-    virtual void SetColorVersionForStatus(BadgeStatus argStatus);
-    void SetColorForBorder(BadgeStatus argStatus);
+    void SetImage(const std::shared_ptr<Texture>& texture);
+    virtual void SetColorVersionForStatus(BadgeStatus status);
+    void SetColorForBorder(BadgeStatus status);
     /// Either way the badge loses the colour of its status.
-    virtual void ToggleGleamEffect(bool argShowGleamEffect);
-    void SetAlpha(float argAlpha);
-    void SetTimerText(const std::string& argTimerText);
-    void DisplayTimerContainer(bool argShowTimerContainer);
+    virtual void ToggleGleamEffect(bool showGleamEffect);
+    void SetAlpha(float alpha);
+    void SetTimerText(const std::string& timerText);
+    void DisplayTimerContainer(bool showTimerContainer);
 
     Ref<RawImage> badgeImage;
     Ref<RawImage> badgeBorderImage;
@@ -43,7 +43,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void Show(const std::shared_ptr<Texture>& argTexture, const std::string& argYearText);
+    void Show(const std::shared_ptr<Texture>& texture, const std::string& yearText);
 
     Ref<CanvasGroup> badgeCanvasGroup;
     Ref<TextLabel> yearLabel;

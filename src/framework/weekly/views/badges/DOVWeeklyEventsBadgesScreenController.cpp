@@ -17,12 +17,12 @@ void DOVWeeklyEventsBadgesScreenController::Configure()
                   Bind<&DOVWeeklyEventsBadgesScreenController::HandleCloseButtonClicked>(*this));
 }
 
-void DOVWeeklyEventsBadgesScreenController::SetBadgePageYearShown(DateTime argYear)
+void DOVWeeklyEventsBadgesScreenController::SetBadgePageYearShown(DateTime year)
 {
     DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
-    badgePageYearShown = argYear;
-    ForEachLayout(&Elements::SetBadgePageYearShown, argYear, events);
-    events.archives.SetYearViewed(argYear);
+    badgePageYearShown = year;
+    ForEachLayout(&Elements::SetBadgePageYearShown, year, events);
+    events.archives.SetYearViewed(year);
 }
 
 void DOVWeeklyEventsBadgesScreenController::ViewWillBeShown()
@@ -42,9 +42,9 @@ bool DOVWeeklyEventsBadgesScreenController::HandleBackButtonPressed()
     return true;
 }
 
-void DOVWeeklyEventsBadgesScreenController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVWeeklyEventsBadgesScreenController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESPopup::HandleLayoutChanged(argLayout);
+    KESPopup::HandleLayoutChanged(layout);
     DisplayedLayout().HandleScreenSizeChanged(KESUIManager::safeAreaTopOffset,
                                               KESUIManager::safeAreaBottomOffset);
 }

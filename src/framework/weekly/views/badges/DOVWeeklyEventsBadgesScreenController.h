@@ -13,12 +13,12 @@ class DOVWeeklyEventsBadgesScreenController : public KESPopup<DOVWeeklyEventsBad
 public:
     void Configure();
     /// The year's new badges look new only this time.
-    void SetBadgePageYearShown(DateTime argYear);
+    void SetBadgePageYearShown(DateTime year);
 
     void ViewWillBeShown() override;
     void ViewWasDismissed() override {}
     bool HandleBackButtonPressed() override;
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
 
 private:
     void HandleCloseButtonClicked() { Dismiss(); }

@@ -30,29 +30,29 @@ void DOVWeeklyEventsBadgesScreenElements::TilePool::HideAll()
     used = 0;
 }
 
-void DOVWeeklyEventsBadgesScreenElements::SetupBadgePageArrowButtons(const Listener<>& argOnLeft,
-                                                                     const Listener<>& argOnRight)
+void DOVWeeklyEventsBadgesScreenElements::SetupBadgePageArrowButtons(const Listener<>& onLeft,
+                                                                     const Listener<>& onRight)
 {
-    badgePageLeftArrowButton->onClick.Set(argOnLeft);
-    badgePageRightArrowButton->onClick.Set(argOnRight);
+    badgePageLeftArrowButton->onClick.Set(onLeft);
+    badgePageRightArrowButton->onClick.Set(onRight);
 }
 
-void DOVWeeklyEventsBadgesScreenElements::SetCloseButtonCallback(const Listener<>& argOnClose)
+void DOVWeeklyEventsBadgesScreenElements::SetCloseButtonCallback(const Listener<>& onClose)
 {
-    buttonClose->onClick.Set(argOnClose);
+    buttonClose->onClick.Set(onClose);
 }
 
-void DOVWeeklyEventsBadgesScreenElements::SetBadgePageYearShown(
-    DateTime argYear, const DOVWeeklyEventsManager& argEventsManager)
+void DOVWeeklyEventsBadgesScreenElements::SetBadgePageYearShown(DateTime year,
+                                                                const DOVWeeklyEventsManager& eventsManager)
 {
     using Week = DOVWeeklyEventsWeekArchive;
-    badgeScreenYearText->SetText(std::to_string(argYear.Year()));
-    SetBadgePageArrowButtonsEnabledForArchive(argYear, argEventsManager);
+    badgeScreenYearText->SetText(std::to_string(year.Year()));
+    SetBadgePageArrowButtonsEnabledForArchive(year, eventsManager);
 
-    std::vector<Week> weeks = argEventsManager.archives.GetWeekArchivesForYear(argYear);
+    std::vector<Week> weeks = eventsManager.archives.GetWeekArchivesForYear(year);
     std::erase_if(weeks, [&](const Week& week) {
         return week.badgeEarnedStatus == DOVWeeklyEventBadgeStatus::NONE ||
-               !argEventsManager.GetEventDefinitionForWeek(week);
+               !eventsManager.GetEventDefinitionForWeek(week);
     });
     std::ranges::stable_sort(weeks, std::ranges::greater(), &Week::startDate);
     ShowEmptyYearBadgeScreen(weeks.empty());
@@ -68,27 +68,27 @@ void DOVWeeklyEventsBadgesScreenElements::SetBadgePageYearShown(
 }
 
 void DOVWeeklyEventsBadgesScreenElements::SetBadgePageArrowButtonsEnabledForArchive(
-    DateTime argYear, const DOVWeeklyEventsManager& argEventsManager)
+    DateTime year, const DOVWeeklyEventsManager& eventsManager)
 {
     const DateTime now = KESDateTime::Now();
-    const DOVWeeklyEventsArchives& archives = argEventsManager.archives;
-    badgePageLeftArrowButton->SetInteractable(archives.GetOldestViewableYear(now).Year() < argYear.Year());
-    badgePageRightArrowButton->SetInteractable(argYear.Year() < archives.GetNewestViewableYear(now).Year());
+    const DOVWeeklyEventsArchives& archives = eventsManager.archives;
+    badgePageLeftArrowButton->SetInteractable(archives.GetOldestViewableYear(now).Year() < year.Year());
+    badgePageRightArrowButton->SetInteractable(year.Year() < archives.GetNewestViewableYear(now).Year());
 }
 
-void DOVWeeklyEventsBadgesScreenElements::ShowEmptyYearBadgeScreen(bool argIsEmpty)
+void DOVWeeklyEventsBadgesScreenElements::ShowEmptyYearBadgeScreen(bool isEmpty)
 {
-    badgeScreenEmptyContainer->SetActive(argIsEmpty);
-    badgeScreenWithBadgesContainer->SetActive(!argIsEmpty);
+    badgeScreenEmptyContainer->SetActive(isEmpty);
+    badgeScreenWithBadgesContainer->SetActive(!isEmpty);
 }
 
-void DOVWeeklyEventsBadgesScreenElements::HandleScreenSizeChanged(float argSafeAreaTopHeight,
-                                                                  float argSafeAreaBottomHeight)
+void DOVWeeklyEventsBadgesScreenElements::HandleScreenSizeChanged(float safeAreaTopHeight,
+                                                                  float safeAreaBottomHeight)
 {
     if (topMaskRect)
-        topMaskRect->SetSizeDelta({topMaskRect->SizeDelta().x, argSafeAreaTopHeight});
+        topMaskRect->SetSizeDelta({topMaskRect->SizeDelta().x, safeAreaTopHeight});
     if (bottomMaskRect)
-        bottomMaskRect->SetSizeDelta({bottomMaskRect->SizeDelta().x, argSafeAreaBottomHeight});
+        bottomMaskRect->SetSizeDelta({bottomMaskRect->SizeDelta().x, safeAreaBottomHeight});
     ScrollToTop();
 }
 

@@ -15,11 +15,11 @@ class Template;
 class DOVWeeklyEventsBadgesScreenElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetupBadgePageArrowButtons(const Listener<>& argOnLeft, const Listener<>& argOnRight);
-    void SetCloseButtonCallback(const Listener<>& argOnClose);
-    void SetBadgePageYearShown(DateTime argYear, const DOVWeeklyEventsManager& argEventsManager);
+    void SetupBadgePageArrowButtons(const Listener<>& onLeft, const Listener<>& onRight);
+    void SetCloseButtonCallback(const Listener<>& onClose);
+    void SetBadgePageYearShown(DateTime year, const DOVWeeklyEventsManager& eventsManager);
     /// The heights of the screen's unsafe strips, in canvas units.
-    void HandleScreenSizeChanged(float argSafeAreaTopHeight, float argSafeAreaBottomHeight);
+    void HandleScreenSizeChanged(float safeAreaTopHeight, float safeAreaBottomHeight);
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -32,9 +32,9 @@ private:
         DOVEventBadgeTile& Take(SceneObject& parent);
         void HideAll();
     };
-    void SetBadgePageArrowButtonsEnabledForArchive(DateTime argYear,
-                                                   const DOVWeeklyEventsManager& argEventsManager);
-    void ShowEmptyYearBadgeScreen(bool argIsEmpty);
+    void SetBadgePageArrowButtonsEnabledForArchive(DateTime year,
+                                                   const DOVWeeklyEventsManager& eventsManager);
+    void ShowEmptyYearBadgeScreen(bool isEmpty);
     void ScrollToTop();
 
     Ref<TextLabel> badgeScreenYearText;

@@ -98,7 +98,7 @@ float DOVObjectiveHeaderAnimations::GetOffscreenPositionX()
 // The two sequences.
 
 DOVObjectiveHeaderAnimations::Sequence
-DOVObjectiveHeaderAnimations::GetIntroTweenSequenceController(const Ref<KESBackgroundDimmer>& argDimmer)
+DOVObjectiveHeaderAnimations::GetIntroTweenSequenceController(const Ref<KESBackgroundDimmer>& dimmer)
 {
     constexpr float DIMMER_LINGER_SECONDS = 0.5f;
     const auto sequence = std::make_shared<KESTweenSequenceController>();
@@ -116,13 +116,13 @@ DOVObjectiveHeaderAnimations::GetIntroTweenSequenceController(const Ref<KESBackg
     rise->onTweenBegan += [] { DOVAudioManager::Sounds().weeklyEventObjectiveHeaderIntroUp.Play(); };
     const float risen = Append(*sequence, rise);
     Append(*sequence, KESGenericTweener::CreateDelay(risen + DIMMER_LINGER_SECONDS,
-                                                     [argDimmer] { ClearIfPresent(argDimmer); }));
+                                                     [dimmer] { ClearIfPresent(dimmer); }));
     const float gleamed = Append(*sequence, GetGleamPositionTweener(risen));
     Append(*sequence, PlayScaleUpAnimation(gleamed));
 
-    sequence->onSequenceCleanup = {*this, [this, argDimmer](bool isCancelled, bool) {
+    sequence->onSequenceCleanup = {*this, [this, dimmer](bool isCancelled, bool) {
                                        if (isCancelled)
-                                           ClearIfPresent(argDimmer);
+                                           ClearIfPresent(dimmer);
                                        // Tweens that are ended early end from last to first, which would
                                        // leave the objective in the middle.
                                        parts.container->SetAnchoredPosition(containerRestingPosition);
@@ -132,7 +132,7 @@ DOVObjectiveHeaderAnimations::GetIntroTweenSequenceController(const Ref<KESBackg
 
 DOVObjectiveHeaderAnimations::Sequence
 DOVObjectiveHeaderAnimations::GetObjectiveCompleteTweenSequenceController(
-    const Ref<KESBackgroundDimmer>& argDimmer)
+    const Ref<KESBackgroundDimmer>& dimmer)
 {
     PrepareForObjectiveCompleteAnimation();
     const auto sequence = std::make_shared<KESTweenSequenceController>();
@@ -141,9 +141,9 @@ DOVObjectiveHeaderAnimations::GetObjectiveCompleteTweenSequenceController(
     const Tweener descend =
         KESAnchoredPositionTweener::Create(containerRestingPosition, GetCenterAnchoredPosition(),
                                            parts.container, SettingsOf(objectiveCompleteAnim, swollen));
-    descend->onTweenBegan += [argDimmer] {
-        if (argDimmer)
-            argDimmer->Dim();
+    descend->onTweenBegan += [dimmer] {
+        if (dimmer)
+            dimmer->Dim();
     };
     const float arrived = Append(*sequence, descend);
     const float announced = Append(*sequence, ShowCompletedMessage(arrived));
@@ -152,43 +152,43 @@ DOVObjectiveHeaderAnimations::GetObjectiveCompleteTweenSequenceController(
     Append(*sequence, PlayCompletedParticles(gleamed));
     Append(*sequence, KESGenericTweener::CreateDelay(swollenAgain + extraDelayAtEnd));
 
-    sequence->onSequenceCleanup = [argDimmer](bool, bool) { ClearIfPresent(argDimmer); };
+    sequence->onSequenceCleanup = [dimmer](bool, bool) { ClearIfPresent(dimmer); };
     return sequence;
 }
 
 // Their steps.
 
-TweenGroup::Tweener DOVObjectiveHeaderAnimations::GetGleamPositionTweener(float argOffset)
+TweenGroup::Tweener DOVObjectiveHeaderAnimations::GetGleamPositionTweener(float offset)
 {
     HideGleam();
     const Tweener sweep =
         KESAnchoredPositionTweener::Create({GetOffscreenPositionX(), 0}, {-GetOffscreenPositionX(), 0},
-                                           parts.gleam, SettingsOf(gleamAnimation, argOffset));
+                                           parts.gleam, SettingsOf(gleamAnimation, offset));
     sweep->onTweenBegan += {*this, [this] { parts.gleam->Object().SetActive(true); }};
     return sweep;
 }
 
-TweenGroup::Tweener DOVObjectiveHeaderAnimations::PlayScaleUpAnimation(float argOffset) const
+TweenGroup::Tweener DOVObjectiveHeaderAnimations::PlayScaleUpAnimation(float offset) const
 {
-    TweenSettings settings = SettingsOf(objectiveContainerScaleUpAnim, argOffset);
+    TweenSettings settings = SettingsOf(objectiveContainerScaleUpAnim, offset);
     settings.style = scaleUpPlayStyle;
     return KESScaleTweener::Create(parts.bar->LocalScale(),
                                    {objectiveContainerScaleUp.x, objectiveContainerScaleUp.y, 1}, parts.bar,
                                    settings);
 }
 
-TweenGroup::Tweener DOVObjectiveHeaderAnimations::ShowCompletedMessage(float argOffset)
+TweenGroup::Tweener DOVObjectiveHeaderAnimations::ShowCompletedMessage(float offset)
 {
     const Tweener slide = KESAnchoredPositionTweener::Create(
         {GetOffscreenPositionX(), messageRestingPosition.y}, messageRestingPosition, parts.completedMessage,
-        SettingsOf(completedMessage, argOffset));
+        SettingsOf(completedMessage, offset));
     slide->onTweenBegan += {*this, [this] { parts.completedMessage->Object().SetActive(true); }};
     return slide;
 }
 
-TweenGroup::Tweener DOVObjectiveHeaderAnimations::PlayCompletedParticles(float argOffset)
+TweenGroup::Tweener DOVObjectiveHeaderAnimations::PlayCompletedParticles(float offset)
 {
-    return KESGenericTweener::CreateDelay(argOffset, {*this, [this] { parts.particles->Play(); }});
+    return KESGenericTweener::CreateDelay(offset, {*this, [this] { parts.particles->Play(); }});
 }
 
 void DOVObjectiveHeaderAnimations::Timing::Describe(FieldVisitor& fields)

@@ -49,18 +49,18 @@ public:
     void PrepareForObjectiveCompleteAnimation();
 
     // Not yet started. Both clear the dimmer, which may be null, however they end.
-    Sequence GetIntroTweenSequenceController(const Ref<KESBackgroundDimmer>& argDimmer);
-    Sequence GetObjectiveCompleteTweenSequenceController(const Ref<KESBackgroundDimmer>& argDimmer);
+    Sequence GetIntroTweenSequenceController(const Ref<KESBackgroundDimmer>& dimmer);
+    Sequence GetObjectiveCompleteTweenSequenceController(const Ref<KESBackgroundDimmer>& dimmer);
 
     void Describe(FieldVisitor& fields) override;
 
 private:
     using Tweener = TweenGroup::Tweener;
     // Each adds the offset to the delay of its timing.
-    Tweener GetGleamPositionTweener(float argOffset);
-    Tweener PlayScaleUpAnimation(float argOffset) const;
-    Tweener ShowCompletedMessage(float argOffset);
-    Tweener PlayCompletedParticles(float argOffset);
+    Tweener GetGleamPositionTweener(float offset);
+    Tweener PlayScaleUpAnimation(float offset) const;
+    Tweener ShowCompletedMessage(float offset);
+    Tweener PlayCompletedParticles(float offset);
     void HideGleam();
     Vector3 GetScreenToWorldCenterPosition() const;
     /// The anchored position that puts the container there.

@@ -11,10 +11,10 @@ VORPEX_COMPONENT(DOVObjectiveHeaderDisplayImage);
 VORPEX_COMPONENT(DOVObjectiveHeaderDisplayStat);
 VORPEX_COMPONENT(DOVObjectiveHeaderDisplayImageStat);
 
-void DOVObjectiveHeaderDescription::SetText(const std::string& argText)
+void DOVObjectiveHeaderDescription::SetText(const std::string& text)
 {
     descriptionCentered->Object().SetActive(true);
-    descriptionCentered->SetText(argText);
+    descriptionCentered->SetText(text);
 }
 
 void DOVObjectiveHeaderDescription::Describe(FieldVisitor& fields)
@@ -22,10 +22,10 @@ void DOVObjectiveHeaderDescription::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, descriptionCentered);
 }
 
-void DOVObjectiveHeaderImage::SetImage(std::shared_ptr<Texture> argTexture)
+void DOVObjectiveHeaderImage::SetImage(std::shared_ptr<Texture> texture)
 {
-    Object().SetActive(argTexture != nullptr);
-    imageComponent->texture = std::move(argTexture);
+    Object().SetActive(texture != nullptr);
+    imageComponent->texture = std::move(texture);
 }
 
 void DOVObjectiveHeaderImage::Describe(FieldVisitor& fields)

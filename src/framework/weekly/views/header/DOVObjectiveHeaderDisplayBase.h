@@ -12,7 +12,7 @@ namespace vorpex
 class DOVObjectiveHeaderDescription : public Component
 {
 public:
-    void SetText(const std::string& argText);
+    void SetText(const std::string& text);
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -23,7 +23,7 @@ class DOVObjectiveHeaderImage : public Component
 {
 public:
     /// Hides itself without a texture.
-    void SetImage(std::shared_ptr<Texture> argTexture);
+    void SetImage(std::shared_ptr<Texture> texture);
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -34,20 +34,20 @@ class DOVIObjectiveHeader
 {
 public:
     virtual ~DOVIObjectiveHeader() = default;
-    virtual void ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal) = 0;
-    virtual void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal) = 0;
-    virtual void SetObjectiveDisplayAchievedState(bool argIsAchieved) = 0;
+    virtual void ConfigureObjectiveDisplay(const DOVObjectiveGoal& goal) = 0;
+    virtual void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& goal) = 0;
+    virtual void SetObjectiveDisplayAchievedState(bool isAchieved) = 0;
     virtual const DOVObjectiveHeaderDisplayBaseSO* GetHeaderDisplaySO() const = 0;
-    virtual void SetActive(bool argIsActive) = 0;
+    virtual void SetActive(bool isActive) = 0;
 };
 
 /// Shows the description. `TSO` is the kind of its record.
 template <class TSO> class DOVObjectiveHeaderDisplayBase : public Component, public DOVIObjectiveHeader
 {
 public:
-    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal) override
+    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& goal) override
     {
-        objectiveHeaderDisplaySO->SetText(*objectiveDescription, argGoal);
+        objectiveHeaderDisplaySO->SetText(*objectiveDescription, goal);
     }
     void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal&) override {}
     void SetObjectiveDisplayAchievedState(bool) override {}
@@ -55,7 +55,7 @@ public:
     {
         return objectiveHeaderDisplaySO.get();
     }
-    void SetActive(bool argIsActive) final { Object().SetActive(argIsActive); }
+    void SetActive(bool isActive) final { Object().SetActive(isActive); }
     void Describe(FieldVisitor& fields) override
     {
         VORPEX_REQUIRED_FIELDS(fields, objectiveDescription, objectiveHeaderDisplaySO);
@@ -70,10 +70,10 @@ protected:
 template <class TSO> class DOVObjectiveHeaderDisplayImageBase : public DOVObjectiveHeaderDisplayBase<TSO>
 {
 public:
-    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal) override
+    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& goal) override
     {
-        DOVObjectiveHeaderDisplayBase<TSO>::ConfigureObjectiveDisplay(argGoal);
-        this->objectiveHeaderDisplaySO->SetImage(objectiveImage.Get(), argGoal);
+        DOVObjectiveHeaderDisplayBase<TSO>::ConfigureObjectiveDisplay(goal);
+        this->objectiveHeaderDisplaySO->SetImage(objectiveImage.Get(), goal);
     }
     void Describe(FieldVisitor& fields) override
     {
@@ -89,9 +89,9 @@ protected:
 template <class Display> class ObjectiveDisplayWithProgress : public Display
 {
 public:
-    void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal) override
+    void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& goal) override
     {
-        this->objectiveHeaderDisplaySO->UpdateObjectiveProgressDisplay(*objectiveProgressLabel, argGoal);
+        this->objectiveHeaderDisplaySO->UpdateObjectiveProgressDisplay(*objectiveProgressLabel, goal);
     }
     void Describe(FieldVisitor& fields) override
     {

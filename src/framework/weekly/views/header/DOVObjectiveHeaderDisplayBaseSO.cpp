@@ -32,46 +32,46 @@ std::string TimeLeftText(const DOVObjectiveGoal& goal)
 }
 } // namespace
 
-void DOVObjectiveHeaderDisplayBaseSO::SetText(DOVObjectiveHeaderDescription& argDescription,
-                                              const DOVObjectiveGoal& argGoal) const
+void DOVObjectiveHeaderDisplayBaseSO::SetText(DOVObjectiveHeaderDescription& description,
+                                              const DOVObjectiveGoal& goal) const
 {
-    argDescription.SetText(GetGoalDisplayDescription(argGoal));
+    description.SetText(GetGoalDisplayDescription(goal));
 }
 
-std::string DOVObjectiveHeaderDisplayBaseSO::GetGoalDisplayDescription(const DOVObjectiveGoal& argGoal) const
+std::string DOVObjectiveHeaderDisplayBaseSO::GetGoalDisplayDescription(const DOVObjectiveGoal& goal) const
 {
-    return argGoal.GetGoalDisplayDescription();
+    return goal.GetGoalDisplayDescription();
 }
 
-void DOVObjectiveHeaderDisplayStatSO::UpdateObjectiveProgressDisplay(TextLabel& argLabel,
-                                                                     const DOVObjectiveGoal& argGoal) const
+void DOVObjectiveHeaderDisplayStatSO::UpdateObjectiveProgressDisplay(TextLabel& label,
+                                                                     const DOVObjectiveGoal& goal) const
 {
-    argLabel.SetText(CountText(argGoal, true));
+    label.SetText(CountText(goal, true));
 }
 
-void DOVObjectiveHeaderDisplayTimeSO::UpdateObjectiveProgressDisplay(TextLabel& argLabel,
-                                                                     const DOVObjectiveGoal& argGoal) const
+void DOVObjectiveHeaderDisplayTimeSO::UpdateObjectiveProgressDisplay(TextLabel& label,
+                                                                     const DOVObjectiveGoal& goal) const
 {
-    argLabel.SetText(TimeLeftText(argGoal));
+    label.SetText(TimeLeftText(goal));
 }
 
-void DOVObjectiveHeaderDisplayImageSO::SetImage(DOVObjectiveHeaderImage* argImage,
-                                                const DOVObjectiveGoal& argGoal) const
+void DOVObjectiveHeaderDisplayImageSO::SetImage(DOVObjectiveHeaderImage* image,
+                                                const DOVObjectiveGoal& goal) const
 {
-    if (argImage)
-        argImage->SetImage(argGoal.GetImage());
+    if (image)
+        image->SetImage(goal.GetImage());
 }
 
-void DOVObjectiveHeaderDisplayImageStatSO::UpdateObjectiveProgressDisplay(
-    TextLabel& argLabel, const DOVObjectiveGoal& argGoal) const
+void DOVObjectiveHeaderDisplayImageStatSO::UpdateObjectiveProgressDisplay(TextLabel& label,
+                                                                          const DOVObjectiveGoal& goal) const
 {
-    argLabel.SetText(CountText(argGoal, false));
+    label.SetText(CountText(goal, false));
 }
 
-void DOVObjectiveHeaderDisplayImageTimeSO::UpdateObjectiveProgressDisplay(
-    TextLabel& argLabel, const DOVObjectiveGoal& argGoal) const
+void DOVObjectiveHeaderDisplayImageTimeSO::UpdateObjectiveProgressDisplay(TextLabel& label,
+                                                                          const DOVObjectiveGoal& goal) const
 {
-    argLabel.SetText(TimeLeftText(argGoal));
+    label.SetText(TimeLeftText(goal));
 }
 
 } // namespace vorpex

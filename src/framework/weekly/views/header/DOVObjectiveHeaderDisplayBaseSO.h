@@ -15,44 +15,43 @@ class DOVObjectiveHeaderImage;
 class DOVObjectiveHeaderDisplayBaseSO : public DataAsset
 {
 public:
-    virtual void SetText(DOVObjectiveHeaderDescription& argDescription,
-                         const DOVObjectiveGoal& argGoal) const;
-    virtual std::string GetGoalDisplayDescription(const DOVObjectiveGoal& argGoal) const;
+    virtual void SetText(DOVObjectiveHeaderDescription& description, const DOVObjectiveGoal& goal) const;
+    virtual std::string GetGoalDisplayDescription(const DOVObjectiveGoal& goal) const;
 };
 
 /// With a count, "3/5", that may pass its target.
 class DOVObjectiveHeaderDisplayStatSO : public DOVObjectiveHeaderDisplayBaseSO
 {
 public:
-    virtual void UpdateObjectiveProgressDisplay(TextLabel& argLabel, const DOVObjectiveGoal& argGoal) const;
+    virtual void UpdateObjectiveProgressDisplay(TextLabel& label, const DOVObjectiveGoal& goal) const;
 };
 
 /// With the time that is left.
 class DOVObjectiveHeaderDisplayTimeSO : public DOVObjectiveHeaderDisplayStatSO
 {
 public:
-    void UpdateObjectiveProgressDisplay(TextLabel& argLabel, const DOVObjectiveGoal& argGoal) const override;
+    void UpdateObjectiveProgressDisplay(TextLabel& label, const DOVObjectiveGoal& goal) const override;
 };
 
 /// With the goal's picture.
 class DOVObjectiveHeaderDisplayImageSO : public DOVObjectiveHeaderDisplayBaseSO
 {
 public:
-    virtual void SetImage(DOVObjectiveHeaderImage* argImage, const DOVObjectiveGoal& argGoal) const;
+    virtual void SetImage(DOVObjectiveHeaderImage* image, const DOVObjectiveGoal& goal) const;
 };
 
 /// With the picture and a count that stops at its target.
 class DOVObjectiveHeaderDisplayImageStatSO : public DOVObjectiveHeaderDisplayImageSO
 {
 public:
-    virtual void UpdateObjectiveProgressDisplay(TextLabel& argLabel, const DOVObjectiveGoal& argGoal) const;
+    virtual void UpdateObjectiveProgressDisplay(TextLabel& label, const DOVObjectiveGoal& goal) const;
 };
 
 /// With the picture and the time that is left.
 class DOVObjectiveHeaderDisplayImageTimeSO : public DOVObjectiveHeaderDisplayImageStatSO
 {
 public:
-    void UpdateObjectiveProgressDisplay(TextLabel& argLabel, const DOVObjectiveGoal& argGoal) const override;
+    void UpdateObjectiveProgressDisplay(TextLabel& label, const DOVObjectiveGoal& goal) const override;
 };
 
 } // namespace vorpex

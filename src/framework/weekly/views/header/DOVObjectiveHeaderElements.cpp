@@ -13,23 +13,22 @@ VORPEX_COMPONENT(DOVObjectiveHeaderElements);
 
 // The objective.
 
-void DOVObjectiveHeaderElements::ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal,
-                                                           bool argIsAchieved)
+void DOVObjectiveHeaderElements::ConfigureObjectiveDisplay(const DOVObjectiveGoal& goal, bool isAchieved)
 {
-    SetObjectiveHeaderType(argGoal);
+    SetObjectiveHeaderType(goal);
     if (activeObjectiveHeader)
-        activeObjectiveHeader->ConfigureObjectiveDisplay(argGoal);
-    SetObjectiveDisplayAchievedState(argIsAchieved);
+        activeObjectiveHeader->ConfigureObjectiveDisplay(goal);
+    SetObjectiveDisplayAchievedState(isAchieved);
 }
 
-void DOVObjectiveHeaderElements::SetObjectiveHeaderType(const DOVObjectiveGoal& argGoal)
+void DOVObjectiveHeaderElements::SetObjectiveHeaderType(const DOVObjectiveGoal& goal)
 {
-    const DOVObjectiveHeaderDisplayBaseSO* wanted = argGoal.objectiveHeaderDisplaySO.get();
+    const DOVObjectiveHeaderDisplayBaseSO* wanted = goal.objectiveHeaderDisplaySO.get();
     if (!wanted) {
         KESLogger::LogErrorFormat("Objective goal: {0} requires an ObjectiveHeaderDisplayBaseSo",
-                                  argGoal.name());
+                                  goal.name());
         throw std::invalid_argument(
-            "Add a type of ObjectiveHeaderDisplayBaseSo to display this Objective goal: " + argGoal.name());
+            "Add a type of ObjectiveHeaderDisplayBaseSo to display this Objective goal: " + goal.name());
     }
     activeObjectiveHeader = nullptr;
     for (auto* display :
@@ -40,35 +39,35 @@ void DOVObjectiveHeaderElements::SetObjectiveHeaderType(const DOVObjectiveGoal& 
     }
     if (!activeObjectiveHeader)
         KESLogger::LogErrorFormat("Objective header: {0} not found for {1}", wanted->AssetName(),
-                                  argGoal.name());
+                                  goal.name());
 }
 
-void DOVObjectiveHeaderElements::UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal)
+void DOVObjectiveHeaderElements::UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& goal)
 {
     if (activeObjectiveHeader)
-        activeObjectiveHeader->UpdateObjectiveProgressDisplay(argGoal);
+        activeObjectiveHeader->UpdateObjectiveProgressDisplay(goal);
 }
 
-void DOVObjectiveHeaderElements::SetObjectiveDisplayAchievedState(bool argIsAchieved)
+void DOVObjectiveHeaderElements::SetObjectiveDisplayAchievedState(bool isAchieved)
 {
     if (activeObjectiveHeader)
-        activeObjectiveHeader->SetObjectiveDisplayAchievedState(argIsAchieved);
+        activeObjectiveHeader->SetObjectiveDisplayAchievedState(isAchieved);
 }
 
-void DOVObjectiveHeaderElements::SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft,
-                                                              const std::shared_ptr<Sprite>& argRight)
+void DOVObjectiveHeaderElements::SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& left,
+                                                              const std::shared_ptr<Sprite>& right)
 {
     const auto show = [](Image& image, const std::shared_ptr<Sprite>& sprite) {
         image.SetSprite(sprite);
         image.Object().SetActive(sprite != nullptr);
     };
-    show(*objectiveLeftDecoration, argLeft);
-    show(*objectiveRightDecoration, argRight);
+    show(*objectiveLeftDecoration, left);
+    show(*objectiveRightDecoration, right);
 }
 
-void DOVObjectiveHeaderElements::SetObjectiveContainerVisibility(bool argIsVisible)
+void DOVObjectiveHeaderElements::SetObjectiveContainerVisibility(bool isVisible)
 {
-    objectiveContainer->Object().SetActive(argIsVisible);
+    objectiveContainer->Object().SetActive(isVisible);
 }
 
 // Animations.
@@ -90,41 +89,40 @@ void DOVObjectiveHeaderElements::PrepareForObjectiveIntroAnimation()
     Animations().PrepareForObjectiveIntroAnimation();
 }
 
-void DOVObjectiveHeaderElements::PlayObjectiveIntroAnimation(const Ref<KESBackgroundDimmer>& argDimmer)
+void DOVObjectiveHeaderElements::PlayObjectiveIntroAnimation(const Ref<KESBackgroundDimmer>& dimmer)
 {
     PrepareForObjectiveIntroAnimation(); // first, because the animation that it cancels clears the dimmer
-    if (argDimmer) {
-        argDimmer->Dim();
-        argDimmer->onClicked = Bind<&DOVObjectiveHeaderElements::OnDimmerClicked>(*this);
+    if (dimmer) {
+        dimmer->Dim();
+        dimmer->onClicked = Bind<&DOVObjectiveHeaderElements::OnDimmerClicked>(*this);
     }
-    tweenSequence = Animations().GetIntroTweenSequenceController(argDimmer);
+    tweenSequence = Animations().GetIntroTweenSequenceController(dimmer);
     tweenSequence->StartSequence();
 }
 
-void DOVObjectiveHeaderElements::PlayObjectiveCompleteAnimation(const Ref<KESBackgroundDimmer>& argDimmer,
-                                                                Listener<> argOnComplete)
+void DOVObjectiveHeaderElements::PlayObjectiveCompleteAnimation(const Ref<KESBackgroundDimmer>& dimmer,
+                                                                Listener<> onComplete)
 {
     CleanUpObjectiveAnimationSequence(false, false);
     ResetObjectiveContainerState();
-    if (argDimmer)
-        argDimmer->onClicked = Bind<&DOVObjectiveHeaderElements::OnDimmerClicked>(*this);
-    tweenSequence = Animations().GetObjectiveCompleteTweenSequenceController(argDimmer);
-    tweenSequence->onSequenceCompleted = [done = std::move(argOnComplete)](bool, bool) { done(); };
+    if (dimmer)
+        dimmer->onClicked = Bind<&DOVObjectiveHeaderElements::OnDimmerClicked>(*this);
+    tweenSequence = Animations().GetObjectiveCompleteTweenSequenceController(dimmer);
+    tweenSequence->onSequenceCompleted = [done = std::move(onComplete)](bool, bool) { done(); };
     tweenSequence->StartSequence();
 }
 
-void DOVObjectiveHeaderElements::OnDimmerClicked(KESBackgroundDimmer& argDimmer)
+void DOVObjectiveHeaderElements::OnDimmerClicked(KESBackgroundDimmer& dimmer)
 {
-    argDimmer.onClicked = {};
+    dimmer.onClicked = {};
     if (tweenSequence)
         tweenSequence->SetSpeedMultiplier(objectiveHeaderAnimations->fastForwardTimeScale);
 }
 
-void DOVObjectiveHeaderElements::CleanUpObjectiveAnimationSequence(bool argIsUndoCancel,
-                                                                   bool argCallOnComplete)
+void DOVObjectiveHeaderElements::CleanUpObjectiveAnimationSequence(bool isUndoCancel, bool callOnComplete)
 {
     if (const auto sequence = tweenSequence) // a copy, since its callback may start the next
-        sequence->CancelSequence(argIsUndoCancel, argCallOnComplete);
+        sequence->CancelSequence(isUndoCancel, callOnComplete);
 }
 
 void DOVObjectiveHeaderElements::EndTweeners()

@@ -15,21 +15,21 @@ class DOVObjectiveHeaderElements : public Component
 {
 public:
     /// Throws std::invalid_argument for a goal that names no display.
-    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal, bool argIsAchieved);
-    void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal);
-    void SetObjectiveDisplayAchievedState(bool argIsAchieved);
-    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft,
-                                      const std::shared_ptr<Sprite>& argRight);
-    void SetObjectiveContainerVisibility(bool argIsVisible);
+    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& goal, bool isAchieved);
+    void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& goal);
+    void SetObjectiveDisplayAchievedState(bool isAchieved);
+    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& left,
+                                      const std::shared_ptr<Sprite>& right);
+    void SetObjectiveContainerVisibility(bool isVisible);
     void ResetObjectiveContainerState() { Animations().ResetObjectiveContainerState(); }
 
     // Animations. The dimmer may be null; a tap on it speeds them up.
 
     void PrepareForObjectiveIntroAnimation();
-    void PlayObjectiveIntroAnimation(const Ref<KESBackgroundDimmer>& argDimmer);
+    void PlayObjectiveIntroAnimation(const Ref<KESBackgroundDimmer>& dimmer);
     /// Calls back once, however it ends.
-    void PlayObjectiveCompleteAnimation(const Ref<KESBackgroundDimmer>& argDimmer, Listener<> argOnComplete);
-    void CleanUpObjectiveAnimationSequence(bool argIsUndoCancel, bool argCallOnComplete);
+    void PlayObjectiveCompleteAnimation(const Ref<KESBackgroundDimmer>& dimmer, Listener<> onComplete);
+    void CleanUpObjectiveAnimationSequence(bool isUndoCancel, bool callOnComplete);
     /// Jumps to the animation's end.
     void EndTweeners();
     bool IsTweenSequencePlaying() const { return tweenSequence && tweenSequence->IsPlaying(); }
@@ -39,8 +39,8 @@ public:
 
 private:
     DOVObjectiveHeaderAnimations& Animations();
-    void SetObjectiveHeaderType(const DOVObjectiveGoal& argGoal);
-    void OnDimmerClicked(KESBackgroundDimmer& argDimmer);
+    void SetObjectiveHeaderType(const DOVObjectiveGoal& goal);
+    void OnDimmerClicked(KESBackgroundDimmer& dimmer);
 
     Ref<RectTransform> objectiveContainer;
     Ref<RectTransform> objectiveHeaderBarContainer;

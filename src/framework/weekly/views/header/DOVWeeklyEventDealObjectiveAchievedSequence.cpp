@@ -5,16 +5,16 @@
 namespace vorpex
 {
 
-void DOVWeeklyEventDealObjectiveAchievedSequence::StartSequence(Listener<> argOnComplete)
+void DOVWeeklyEventDealObjectiveAchievedSequence::StartSequence(Listener<> onComplete)
 {
     const Ref<DOVHeaderController> header = DOVStandardUIManager::dovInstance()->Header();
     if (!header)
-        return argOnComplete();
+        return onComplete();
     // A queue that has dropped this step isn't called back.
-    const Listener<> finish(*this, [header, argOnComplete] {
+    const Listener<> finish(*this, [header, onComplete] {
         header->CleanUpObjectiveCompleteAnimation();
         header->SetObjectiveContainerVisibility(false);
-        argOnComplete();
+        onComplete();
     });
     header->SetObjectiveDisplayAchievedState(true);
     header->PlayObjectiveCompleteAnimation(finish);

@@ -11,7 +11,7 @@ class DOVWeeklyEventDealObjectiveAchievedSequence : public DOVWinningSequenceBas
 public:
     bool canBeSkipped() const override { return false; }
     bool canBeAutoSkipped() const override { return false; }
-    void StartSequence(Listener<> argOnComplete) override;
+    void StartSequence(Listener<> onComplete) override;
     void CancelSequence(bool, bool) override {}
     float GetDuration() const override { return 0; }
 };

@@ -13,7 +13,7 @@ class DOVWeeklyEventsNewEventPromptController : public WeeklyEventsPromptBase
 {
 public:
     /// In place of the one before. The prompt stays open.
-    void SetOnPlayButtonPressed(Listener<> argAction) { onPlayButtonPressedCallback = std::move(argAction); }
+    void SetOnPlayButtonPressed(Listener<> action) { onPlayButtonPressedCallback = std::move(action); }
 
     void ViewWillBeShown() override;
     void ViewWasShown() override;

@@ -8,28 +8,27 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVWeeklyEventsPromptController);
 
-void DOVWeeklyEventsPromptController::Configure(const WeeklyEventsPromptContent& argContent)
+void DOVWeeklyEventsPromptController::Configure(const WeeklyEventsPromptContent& content)
 {
-    if (argContent.image.empty()) {
-        ShowBadgeOf(
-            argContent.eventDefinition,
-            argContent.eventStart.value_or(DOVWeeklyEventsManager::instance->currentEventStartDate()));
+    if (content.image.empty()) {
+        ShowBadgeOf(content.eventDefinition,
+                    content.eventStart.value_or(DOVWeeklyEventsManager::instance->currentEventStartDate()));
     } else {
         const auto picture =
-            KESResourcesAssetLoader::LoadAsset<Texture>("Resources/Images/" + argContent.image, true);
+            KESResourcesAssetLoader::LoadAsset<Texture>("Resources/Images/" + content.image, true);
         ForEachLayout(&Elements::SetImage, picture ? picture->asset() : nullptr);
     }
-    ForEachLayout([&argContent](Elements& layout) {
-        layout.SetTitleText(argContent.titleText);
-        layout.SetMainText(argContent.mainText);
-        layout.SetupPlayButton(argContent.playButtonText, argContent.onPlayButtonPressed);
-        layout.SetPlayButtonDecorationVisible(argContent.showPlayButtonDecoration);
-        layout.SetupCloseButton(argContent.closeButtonText, argContent.onCloseButtonPressed);
-        if (!argContent.showTimer)
+    ForEachLayout([&content](Elements& layout) {
+        layout.SetTitleText(content.titleText);
+        layout.SetMainText(content.mainText);
+        layout.SetupPlayButton(content.playButtonText, content.onPlayButtonPressed);
+        layout.SetPlayButtonDecorationVisible(content.showPlayButtonDecoration);
+        layout.SetupCloseButton(content.closeButtonText, content.onCloseButtonPressed);
+        if (!content.showTimer)
             layout.DisableTimer();
     });
-    viewWasShown = argContent.viewWasShown;
-    showTimer = argContent.showTimer;
+    viewWasShown = content.viewWasShown;
+    showTimer = content.showTimer;
 }
 
 void DOVWeeklyEventsPromptController::ViewWillBeShown()

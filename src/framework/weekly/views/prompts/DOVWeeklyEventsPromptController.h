@@ -26,7 +26,7 @@ class DOVWeeklyEventsPromptController : public WeeklyEventsPromptBase
 {
 public:
     /// Call it once, before the popup is shown.
-    void Configure(const WeeklyEventsPromptContent& argContent);
+    void Configure(const WeeklyEventsPromptContent& content);
 
     void ViewWillBeShown() override;
     void ViewWasShown() override { viewWasShown(); }

@@ -16,30 +16,30 @@ static void SetUpPromptButton(KESTMPButton& button, const std::string& text, con
     button.onClick.Set(action);
 }
 
-void DOVWeeklyEventsPromptElements::SetTitleText(const std::string& argText)
+void DOVWeeklyEventsPromptElements::SetTitleText(const std::string& text)
 {
-    titleText->SetText(argText);
+    titleText->SetText(text);
 }
 
-void DOVWeeklyEventsPromptElements::SetMainText(const std::string& argText)
+void DOVWeeklyEventsPromptElements::SetMainText(const std::string& text)
 {
-    mainText->SetText(argText);
+    mainText->SetText(text);
 }
 
-void DOVWeeklyEventsPromptElements::SetBadgeEvent(const std::shared_ptr<Texture>& argTexture,
-                                                  const std::string& argYear)
+void DOVWeeklyEventsPromptElements::SetBadgeEvent(const std::shared_ptr<Texture>& texture,
+                                                  const std::string& year)
 {
-    badge->SetEvent(argTexture, DOVWeeklyEventBadgeStatus::NONE, argYear);
+    badge->SetEvent(texture, DOVWeeklyEventBadgeStatus::NONE, year);
 }
 
-void DOVWeeklyEventsPromptElements::SetImage(const std::shared_ptr<Texture>& argTexture)
+void DOVWeeklyEventsPromptElements::SetImage(const std::shared_ptr<Texture>& texture)
 {
-    badge->SetImage(argTexture);
+    badge->SetImage(texture);
 }
 
-void DOVWeeklyEventsPromptElements::SetTimeLeftString(const std::string& argTimeLeft)
+void DOVWeeklyEventsPromptElements::SetTimeLeftString(const std::string& timeLeft)
 {
-    textCountdownTimer->SetText(argTimeLeft);
+    textCountdownTimer->SetText(timeLeft);
 }
 
 void DOVWeeklyEventsPromptElements::DisableTimer()
@@ -47,20 +47,20 @@ void DOVWeeklyEventsPromptElements::DisableTimer()
     textCountdownTimer->Object().Parent()->SetActive(false);
 }
 
-void DOVWeeklyEventsPromptElements::SetupPlayButton(const std::string& argText, const Listener<>& argAction)
+void DOVWeeklyEventsPromptElements::SetupPlayButton(const std::string& text, const Listener<>& action)
 {
-    SetUpPromptButton(*playButton, argText, argAction);
+    SetUpPromptButton(*playButton, text, action);
 }
 
-void DOVWeeklyEventsPromptElements::SetupCloseButton(const std::string& argText, const Listener<>& argAction)
+void DOVWeeklyEventsPromptElements::SetupCloseButton(const std::string& text, const Listener<>& action)
 {
-    SetUpPromptButton(*closeButton, argText, argAction);
+    SetUpPromptButton(*closeButton, text, action);
 }
 
-void DOVWeeklyEventsPromptElements::SetPlayButtonDecorationVisible(bool argIsVisible)
+void DOVWeeklyEventsPromptElements::SetPlayButtonDecorationVisible(bool isVisible)
 {
     if (playButtonDecoration)
-        playButtonDecoration->SetActive(argIsVisible);
+        playButtonDecoration->SetActive(isVisible);
 }
 
 void DOVWeeklyEventsPromptElements::Describe(FieldVisitor& fields)

@@ -14,17 +14,17 @@ class KESTMPButton;
 class DOVWeeklyEventsPromptElements : public KESMultiLayoutElementBase
 {
 public:
-    void SetTitleText(const std::string& argText);
-    void SetMainText(const std::string& argText);
-    void SetBadgeEvent(const std::shared_ptr<Texture>& argTexture, const std::string& argYear);
+    void SetTitleText(const std::string& text);
+    void SetMainText(const std::string& text);
+    void SetBadgeEvent(const std::shared_ptr<Texture>& texture, const std::string& year);
     /// Shows the picture in place of the badge.
-    void SetImage(const std::shared_ptr<Texture>& argTexture);
-    void SetTimeLeftString(const std::string& argTimeLeft);
+    void SetImage(const std::shared_ptr<Texture>& texture);
+    void SetTimeLeftString(const std::string& timeLeft);
     void DisableTimer();
     // A button without a text is hidden.
-    void SetupPlayButton(const std::string& argText, const Listener<>& argAction);
-    void SetupCloseButton(const std::string& argText, const Listener<>& argAction);
-    void SetPlayButtonDecorationVisible(bool argIsVisible);
+    void SetupPlayButton(const std::string& text, const Listener<>& action);
+    void SetupCloseButton(const std::string& text, const Listener<>& action);
+    void SetPlayButtonDecorationVisible(bool isVisible);
 
     void Describe(FieldVisitor& fields) override;
 

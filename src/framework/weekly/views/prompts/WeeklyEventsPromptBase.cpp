@@ -16,9 +16,9 @@ void WeeklyEventsPromptBase::AnnounceCurrentEvent()
     ForEachLayout(&Elements::SetMainText, Format(LocKey::DOV_NEW_EVENT_PROMPT_BODY, name));
 }
 
-void WeeklyEventsPromptBase::ShowBadgeOf(const DOVWeeklyEventDefinition* argEvent, DateTime argStart)
+void WeeklyEventsPromptBase::ShowBadgeOf(const DOVWeeklyEventDefinition* event, DateTime start)
 {
-    ForEachLayout(&Elements::SetBadgeEvent, BadgeTextureOf(argEvent), std::to_string(argStart.Year()));
+    ForEachLayout(&Elements::SetBadgeEvent, BadgeTextureOf(event), std::to_string(start.Year()));
 }
 
 void WeeklyEventsPromptBase::UpdateCountdown()

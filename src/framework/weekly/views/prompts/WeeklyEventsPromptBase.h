@@ -19,7 +19,7 @@ public:
 protected:
     /// Fills the title and the main text.
     void AnnounceCurrentEvent();
-    void ShowBadgeOf(const DOVWeeklyEventDefinition* argEvent, DateTime argStart);
+    void ShowBadgeOf(const DOVWeeklyEventDefinition* event, DateTime start);
 
     bool showTimer = true;
 

@@ -69,11 +69,11 @@ void GeneratorPhasePanel::SetupPlacementPhaseButton(GeneratorPhaseButton& button
                                                     const std::string& typePrefix)
 {
     std::vector<std::string> typeNames;
-    for (const auto& [value, name] : EnumNames<BubbleType>::rows)
+    for (const auto& [value, name] : EnumNames<BubbleType>::ROWS)
         if (name.starts_with(typePrefix) && IsBubbleTypeSupported(static_cast<BubbleType>(value)))
             typeNames.emplace_back(name.substr(typePrefix.size()));
     std::vector<std::string> windowNames;
-    for (const auto& [value, name] : EnumNames<PlacementWindow>::rows)
+    for (const auto& [value, name] : EnumNames<PlacementWindow>::ROWS)
         windowNames.emplace_back(name);
 
     DropDown& types = *button.dropdowns.at(0);

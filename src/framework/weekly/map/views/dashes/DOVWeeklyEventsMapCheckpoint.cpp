@@ -6,12 +6,12 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVWeeklyEventsMapCheckpoint);
 
-void DOVWeeklyEventsMapCheckpoint::Init(Vector3 argPos, float argScaleFactor, Color argDefaultColor,
+void DOVWeeklyEventsMapCheckpoint::Init(Vector3 pos, float scaleFactor, Color defaultColor,
                                         Color argFilledColor)
 {
-    checkpointRect->SetAnchoredPosition(argPos.XY());
-    checkpointRect->SetSizeDelta(checkpointRect->SizeDelta() * argScaleFactor);
-    checkpointImage->color = argDefaultColor;
+    checkpointRect->SetAnchoredPosition(pos.XY());
+    checkpointRect->SetSizeDelta(checkpointRect->SizeDelta() * scaleFactor);
+    checkpointImage->color = defaultColor;
     filledColor = argFilledColor;
 }
 

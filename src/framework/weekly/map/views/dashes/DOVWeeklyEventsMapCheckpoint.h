@@ -13,7 +13,7 @@ class DOVWeeklyEventsMapCheckpoint : public Component
 public:
     float samplePointValue = 0; // its place on the path, from 0 to 1; kept for its owner
 
-    void Init(Vector3 argPos, float argScaleFactor, Color argDefaultColor, Color argFilledColor);
+    void Init(Vector3 pos, float scaleFactor, Color defaultColor, Color argFilledColor);
     void CheckPointAchieved();
     /// Hides the mark.
     void EndCheckPoint();

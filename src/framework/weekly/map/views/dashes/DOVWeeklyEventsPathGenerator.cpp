@@ -7,10 +7,10 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVWeeklyEventsPathGenerator);
 
-void DOVWeeklyEventsPathGenerator::SetPathPoints(const KESBezierPath& argBezierPath, float argScaleAdjustment)
+void DOVWeeklyEventsPathGenerator::SetPathPoints(const KESBezierPath& bezierPath, float scaleAdjustment)
 {
-    constexpr int mostPoints = 65536 / 4; // each may become a quad, and a mesh counts in 16 bits
-    scaleAdjustedPipWidth = pipWidthScale * argScaleAdjustment;
+    constexpr int MOST_POINTS = 65536 / 4; // each may become a quad, and a mesh counts in 16 bits
+    scaleAdjustedPipWidth = pipWidthScale * scaleAdjustment;
     const auto pips = static_cast<float>(numberOfPips);
     const float lengthInPips = pips + pipGapLengthScale * (pips - 1);
     if (lengthInPips <= 0 || numberOfPointsPerPip == 1)
@@ -18,7 +18,7 @@ void DOVWeeklyEventsPathGenerator::SetPathPoints(const KESBezierPath& argBezierP
                                    "zero or a negative pip length");
     const float pipLength = 1 / lengthInPips;
     const float step = pipLength / static_cast<float>(numberOfPointsPerPip - 1);
-    if (pipGapLengthScale * pipLength >= 1 || step <= 0 || numberOfPips > mostPoints / numberOfPointsPerPip)
+    if (pipGapLengthScale * pipLength >= 1 || step <= 0 || numberOfPips > MOST_POINTS / numberOfPointsPerPip)
         return KESLogger::LogError(
             "DOVWeeklyEventsPathGenerator.SetPathPoints - This will result in an invalid path");
 
@@ -28,34 +28,34 @@ void DOVWeeklyEventsPathGenerator::SetPathPoints(const KESBezierPath& argBezierP
         for (int point = 0; point < numberOfPointsPerPip; ++point) {
             const float place = static_cast<float>(pip) * pipLength * (1 + pipGapLengthScale) +
                                 static_cast<float>(point) * step;
-            points.push_back({argBezierPath.GetPointOnPath(place).XY(), place});
+            points.push_back({bezierPath.GetPointOnPath(place).XY(), place});
         }
     }
     PopulateMesh();
 }
 
-void DOVWeeklyEventsPathGenerator::ForceMeshRedraw(float argStartValue, float argEndValue)
+void DOVWeeklyEventsPathGenerator::ForceMeshRedraw(float startValue, float endValue)
 {
-    pathStartSamplePoint = argStartValue;
-    pathEndSamplePoint = argEndValue;
+    pathStartSamplePoint = startValue;
+    pathEndSamplePoint = endValue;
     PopulateMesh();
 }
 
-std::array<Vector2, 2> DOVWeeklyEventsPathGenerator::GetVertexCoordinatesForPoint(int argPipIndex,
-                                                                                  int argPipPointIndex) const
+std::array<Vector2, 2> DOVWeeklyEventsPathGenerator::GetVertexCoordinatesForPoint(int pipIndex,
+                                                                                  int pipPointIndex) const
 {
-    if (argPipIndex < 0 || argPipIndex >= std::ssize(pathPoints))
+    if (pipIndex < 0 || pipIndex >= std::ssize(pathPoints))
         return {};
-    const std::vector<PathPointVertexInfo>& points = pathPoints[argPipIndex];
+    const std::vector<PathPointVertexInfo>& points = pathPoints[pipIndex];
     const int last = static_cast<int>(points.size()) - 1;
-    if (argPipPointIndex < 0 || argPipPointIndex > last)
+    if (pipPointIndex < 0 || pipPointIndex > last)
         return {};
-    const Vector2 before = points[std::max(argPipPointIndex - 1, 0)].pathPoint;
-    const Vector2 after = points[std::min(argPipPointIndex + 1, last)].pathPoint;
+    const Vector2 before = points[std::max(pipPointIndex - 1, 0)].pathPoint;
+    const Vector2 after = points[std::min(pipPointIndex + 1, last)].pathPoint;
     const float length = Distance(before, after);
     const Vector2 along = length > 0.00001f ? (after - before) / length : Vector2{};
     const Vector2 left = Vector2{-along.y, along.x} * scaleAdjustedPipWidth;
-    const Vector2 middle = points[argPipPointIndex].pathPoint;
+    const Vector2 middle = points[pipPointIndex].pathPoint;
     return {middle - left, middle + left};
 }
 

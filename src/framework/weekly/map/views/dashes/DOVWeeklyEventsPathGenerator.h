@@ -20,11 +20,11 @@ public:
     std::shared_ptr<Texture> pathTexture; // null: plain colour
 
     /// The path is in its own space. Numbers that make no dashes are logged, and the old ones stay.
-    void SetPathPoints(const KESBezierPath& argBezierPath, float argScaleAdjustment);
+    void SetPathPoints(const KESBezierPath& bezierPath, float scaleAdjustment);
     /// Draws the pieces that begin between these two places on the path, from 0 to 1.
-    void ForceMeshRedraw(float argStartValue, float argEndValue);
+    void ForceMeshRedraw(float startValue, float endValue);
     /// The right and the left edge; zeros for a point that doesn't exist.
-    std::array<Vector2, 2> GetVertexCoordinatesForPoint(int argPipIndex, int argPipPointIndex) const;
+    std::array<Vector2, 2> GetVertexCoordinatesForPoint(int pipIndex, int pipPointIndex) const;
     const Mesh& GetMesh() const { return mesh; }
 
     void Draw(DrawList& list) override;

@@ -115,22 +115,22 @@ void DOVSagaMapLevelNode::DropPendingHighlight()
 
 void DOVSagaMapLevelNode::PlayUnlockAnimation(const Listener<>& completed)
 {
-    constexpr float completionDelay = 0.5f;
-    button->PlayUnlockAnimation(completionDelay, {*this, [this, completed] {
-                                                      UpdateNodeButton({.animate = true});
-                                                      completed();
-                                                  }});
+    constexpr float COMPLETION_DELAY = 0.5f;
+    button->PlayUnlockAnimation(COMPLETION_DELAY, {*this, [this, completed] {
+                                                       UpdateNodeButton({.animate = true});
+                                                       completed();
+                                                   }});
 }
 
 // Touches.
 
 void DOVSagaMapLevelNode::HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
-                                                OnPointer argOnDrag, const Listener<int>& argOnNodeClicked)
+                                                OnPointer argOnDrag, const Listener<int>& onNodeClicked)
 {
     onPointerDown = argOnPointerDown;
     onPointerUp = argOnPointerUp;
     onDrag = argOnDrag;
-    buttonClickedCallback = argOnNodeClicked;
+    buttonClickedCallback = onNodeClicked;
     AssignCallbacks(*button);
 }
 
@@ -142,18 +142,18 @@ void DOVSagaMapLevelNode::AssignCallbacks(DOVSagaMapLevelNodeButton& target)
 
 // Stars.
 
-void DOVSagaMapLevelNode::ToggleStarsVisibility(bool argIsVisible)
+void DOVSagaMapLevelNode::ToggleStarsVisibility(bool isVisible)
 {
     if (starGroupContainer)
-        starGroupContainer->SetActive(argIsVisible);
+        starGroupContainer->SetActive(isVisible);
 }
 
-void DOVSagaMapLevelNode::SetNumStarsVisible(int argCount)
+void DOVSagaMapLevelNode::SetNumStarsVisible(int count)
 {
     if (starGroupContainer)
         NodeStars{leftStarSpriteContainer->Object(), centerStarSpriteContainer->Object(),
                   rightStarSpriteContainer->Object()}
-            .Show(argCount, starsRewarded);
+            .Show(count, starsRewarded);
 }
 
 void DOVSagaMapLevelNode::Describe(FieldVisitor& fields)

@@ -36,13 +36,13 @@ public:
     void PlayUnlockAnimation(const Listener<>& completed);
     /// A click comes with the level's number.
     void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp, OnPointer argOnDrag,
-                               const Listener<int>& argOnNodeClicked);
+                               const Listener<int>& onNodeClicked);
 
     // Stars, for a game whose events award them.
-    void ToggleStarsVisibility(bool argIsVisible);
+    void ToggleStarsVisibility(bool isVisible);
     /// Decides their layout: one stands in the middle, two stand closer together than three.
-    void SetStarsRewardedCount(int argCount) { starsRewarded = argCount; }
-    void SetNumStarsVisible(int argCount);
+    void SetStarsRewardedCount(int count) { starsRewarded = count; }
+    void SetNumStarsVisible(int count);
 
     void Describe(FieldVisitor& fields) override;
 

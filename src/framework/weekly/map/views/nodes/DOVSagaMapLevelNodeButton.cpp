@@ -16,11 +16,11 @@ VORPEX_COMPONENT(DOVWorldSpaceButton2D);
 VORPEX_COMPONENT(DOVSagaMapLevelNodeButton);
 VORPEX_COMPONENT(DOVSagaMapNodeUnlockAnimation);
 
-void DOVSagaMapLevelNodeButton::UpdateState(int levelNumber, NodeState state, bool argForceUpdateState)
+void DOVSagaMapLevelNodeButton::UpdateState(int levelNumber, NodeState state, bool forceUpdateState)
 {
     if (std::exchange(displayedLevelNumber, levelNumber) != levelNumber)
         UpdateLevelNumber(levelNumber);
-    if (std::exchange(currentState, state) != state || argForceUpdateState)
+    if (std::exchange(currentState, state) != state || forceUpdateState)
         DrawState(state);
 }
 
@@ -79,14 +79,14 @@ void DOVSagaMapLevelNodeButton::PlayUnlockAnimation(float onCompleteDelay, const
     std::make_shared<KESCountdownTimer>(lockAnimation->Length() + onCompleteDelay, onComplete)->Start();
 }
 
-void DOVSagaMapLevelNodeButton::ToggleHighestLevelEffect(bool argShowEffect, bool argHideImmediately)
+void DOVSagaMapLevelNodeButton::ToggleHighestLevelEffect(bool showEffect, bool hideImmediately)
 {
     if (!highestUnlockLevelEffect)
         return;
     if (effectEnd)
         std::exchange(effectEnd, nullptr)->Stop();
-    if (argShowEffect || argHideImmediately)
-        return highestUnlockLevelEffect->Object().SetActive(argShowEffect);
+    if (showEffect || hideImmediately)
+        return highestUnlockLevelEffect->Object().SetActive(showEffect);
     const Listener<> hide(*this, [this] { ToggleHighestLevelEffect(false, true); });
     effectEnd = std::make_shared<KESCountdownTimer>(
                     highestUnlockLevelEffect->duration - highestUnlockLevelEffect->PlaybackTime(), hide)

@@ -23,11 +23,11 @@ public:
     Transform& GetMarkerPosition() const { return *markerPosition; }
 
     /// Draws only what has changed, unless it is forced.
-    virtual void UpdateState(int levelNumber, NodeState state, bool argForceUpdateState);
+    virtual void UpdateState(int levelNumber, NodeState state, bool forceUpdateState);
     /// Calls back so many seconds after its end.
     virtual void PlayUnlockAnimation(float onCompleteDelay, const Listener<>& onComplete);
     /// Unless it is hidden immediately, the effect first plays to the end of its cycle.
-    virtual void ToggleHighestLevelEffect(bool argShowEffect, bool argHideImmediately);
+    virtual void ToggleHighestLevelEffect(bool showEffect, bool hideImmediately);
     bool DoesHighestLevelEffectRepeat() const;
     /// The part that grows on the current level.
     virtual Transform& GetNodeButtonScaleTweenTransform() const { return GetTransform(); }

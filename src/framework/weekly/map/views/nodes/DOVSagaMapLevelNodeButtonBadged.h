@@ -11,7 +11,7 @@ class DOVSagaMapLevelNodeButtonBadged : public DOVSagaMapLevelNodeButton
 public:
     NodeType type() const override { return NodeType::Badge; }
     /// Always draws, since the badge depends on the level and the event.
-    void UpdateState(int levelNumber, NodeState state, bool argForceUpdateState) override;
+    void UpdateState(int levelNumber, NodeState state, bool forceUpdateState) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

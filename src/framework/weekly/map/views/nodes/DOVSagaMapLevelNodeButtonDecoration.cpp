@@ -23,12 +23,11 @@ VORPEX_COMPONENT(DOVSagaMapLevelNodeButtonDecoration);
 constexpr int DECORATION_FRONT_DEFAULT_SORTING_LAYER = 9;
 constexpr int DECORATION_FRONT_ANIMATION_SORTING_LAYER = 15;
 
-void DOVSagaMapLevelNodeButtonDecoration::UpdateState(int levelNumber, NodeState state,
-                                                      bool argForceUpdateState)
+void DOVSagaMapLevelNodeButtonDecoration::UpdateState(int levelNumber, NodeState state, bool forceUpdateState)
 {
     // Another level has another picture.
     DOVSagaMapLevelNodeButton::UpdateState(levelNumber, state,
-                                           argForceUpdateState || levelNumber != displayedLevelNumber);
+                                           forceUpdateState || levelNumber != displayedLevelNumber);
 }
 
 void DOVSagaMapLevelNodeButtonDecoration::DrawState(NodeState state)

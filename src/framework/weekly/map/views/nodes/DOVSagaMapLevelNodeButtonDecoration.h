@@ -13,7 +13,7 @@ class DOVSagaMapLevelNodeButtonDecoration : public DOVSagaMapLevelNodeButton
 {
 public:
     NodeType type() const override { return NodeType::Decoration; }
-    void UpdateState(int levelNumber, NodeState state, bool argForceUpdateState) override;
+    void UpdateState(int levelNumber, NodeState state, bool forceUpdateState) override;
     void PlayUnlockAnimation(float onCompleteDelay, const Listener<>& onComplete) override;
     Transform& GetNodeButtonScaleTweenTransform() const override { return *nodeContainerTransform; }
     void Describe(FieldVisitor& fields) override;

@@ -9,10 +9,10 @@ namespace vorpex
 class DOVWorldSpaceButton2D : public WorldSpaceButton
 {
 public:
-    void SetButtonState(ButtonState argState) override
+    void SetButtonState(ButtonState state) override
     {
-        if (argState != ButtonState::Pressed)
-            WorldSpaceButton::SetButtonState(argState);
+        if (state != ButtonState::Pressed)
+            WorldSpaceButton::SetButtonState(state);
     }
 };
 

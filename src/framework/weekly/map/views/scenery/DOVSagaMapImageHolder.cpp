@@ -10,19 +10,18 @@ VORPEX_DATA_ASSET(DOVSagaMapImageHolderConfiguration);
 VORPEX_COMPONENT(DOVSagaMapImageHolder);
 
 std::shared_ptr<Sprite> DOVSagaMapImageHolderConfiguration::GetRandomSprite(SagaMapImageHolderType holderType,
-                                                                            Random& argRandom) const
+                                                                            Random& random) const
 {
     const auto type = static_cast<std::size_t>(holderType);
     if (type >= spritesByType.size())
         throw std::invalid_argument("holderType");
-    return spritesByType[type].empty() ? nullptr
-                                       : ListExtensions::SelectRandom(spritesByType[type], argRandom);
+    return spritesByType[type].empty() ? nullptr : ListExtensions::SelectRandom(spritesByType[type], random);
 }
 
-bool DOVSagaMapImageHolderConfiguration::ShouldBeEmpty(int argSegmentIndex) const
+bool DOVSagaMapImageHolderConfiguration::ShouldBeEmpty(int segmentIndex) const
 {
     return !emptySpaceMask.empty() &&
-           emptySpaceMask[static_cast<std::size_t>(argSegmentIndex) % emptySpaceMask.size()];
+           emptySpaceMask[static_cast<std::size_t>(segmentIndex) % emptySpaceMask.size()];
 }
 
 void DOVSagaMapImageHolderConfiguration::Describe(FieldVisitor& fields)
@@ -33,32 +32,31 @@ void DOVSagaMapImageHolderConfiguration::Describe(FieldVisitor& fields)
                   g_Sprites, h_Sprites);
 }
 
-void DOVSagaMapImageHolder::Randomize(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig,
-                                      bool argSkipSecondary)
+void DOVSagaMapImageHolder::Randomize(Random& random, const DOVSagaMapImageHolderConfiguration& config,
+                                      bool skipSecondary)
 {
     SetVisibility(true);
-    RandomizeImage(argRandom, argConfig);
-    if (argSkipSecondary)
+    RandomizeImage(random, config);
+    if (skipSecondary)
         return;
     for (const Ref<DOVSagaMapImageHolder>& secondary : secondaryImageHoldersRequired)
-        secondary->Randomize(argRandom, argConfig, true);
+        secondary->Randomize(random, config, true);
     for (const Ref<DOVSagaMapImageHolder>& secondary : secondaryImageHoldersRandomized) {
-        if (argRandom.Range(0, 2) == 1)
-            secondary->Randomize(argRandom, argConfig, true);
+        if (random.Range(0, 2) == 1)
+            secondary->Randomize(random, config, true);
         else
             secondary->SetVisibility(false);
     }
 }
 
-void DOVSagaMapImageHolder::RandomizeImage(Random& argRandom,
-                                           const DOVSagaMapImageHolderConfiguration& argConfig)
+void DOVSagaMapImageHolder::RandomizeImage(Random& random, const DOVSagaMapImageHolderConfiguration& config)
 {
-    spriteRenderer->sprite = argConfig.GetRandomSprite(holderType, argRandom);
+    spriteRenderer->sprite = config.GetRandomSprite(holderType, random);
 }
 
-void DOVSagaMapImageHolder::SetVisibility(bool argVisible)
+void DOVSagaMapImageHolder::SetVisibility(bool visible)
 {
-    Object().SetActive(argVisible);
+    Object().SetActive(visible);
 }
 
 void DOVSagaMapImageHolder::Describe(FieldVisitor& fields)

@@ -22,8 +22,8 @@ public:
     std::array<std::vector<std::shared_ptr<Sprite>>, 8> spritesByType; // in files a_Sprites to h_Sprites
 
     /// Null for a kind without pictures.
-    std::shared_ptr<Sprite> GetRandomSprite(SagaMapImageHolderType holderType, Random& argRandom) const;
-    bool ShouldBeEmpty(int argSegmentIndex) const;
+    std::shared_ptr<Sprite> GetRandomSprite(SagaMapImageHolderType holderType, Random& random) const;
+    bool ShouldBeEmpty(int segmentIndex) const;
     void Describe(FieldVisitor& fields) override;
 };
 
@@ -31,10 +31,9 @@ class DOVSagaMapImageHolder : public Component
 {
 public:
     /// Shows itself, its required companions, and each of the others by the toss of a coin.
-    void Randomize(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig,
-                   bool argSkipSecondary);
-    void RandomizeImage(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig);
-    void SetVisibility(bool argVisible);
+    void Randomize(Random& random, const DOVSagaMapImageHolderConfiguration& config, bool skipSecondary);
+    void RandomizeImage(Random& random, const DOVSagaMapImageHolderConfiguration& config);
+    void SetVisibility(bool visible);
     void Describe(FieldVisitor& fields) override;
 
 private:

@@ -7,34 +7,32 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVSagaMapImageHolderGroupLogic);
 
-void DOVSagaMapImageHolderGroupLogic::Randomize(int argPathElementIndex)
+void DOVSagaMapImageHolderGroupLogic::Randomize(int pathElementIndex)
 {
     if (doNotRandomize)
         return;
     for (const Ref<SceneObject>& spot : Object().Children())
         spot->SetActive(false);
-    if (imageHolderDefinitions.empty() || config->ShouldBeEmpty(argPathElementIndex))
+    if (imageHolderDefinitions.empty() || config->ShouldBeEmpty(pathElementIndex))
         return;
-    Random random(static_cast<std::uint32_t>(argPathElementIndex));
+    Random random(static_cast<std::uint32_t>(pathElementIndex));
     ListExtensions::SelectRandom(imageHolderDefinitions, random).Randomize(random, *config);
 }
 
 void DOVSagaMapImageHolderGroupLogic::SagaMapImageHolderDefinition::Randomize(
-    Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig) const
+    Random& random, const DOVSagaMapImageHolderConfiguration& config) const
 {
     if (primaryImageHolders.empty())
         return;
     const bool isAlwaysOne = minPrimaryVisible == 1 && maxPrimaryVisible == 1;
     const int count =
-        isAlwaysOne ? 1
-                    : argRandom.Range(minPrimaryVisible, std::max(minPrimaryVisible, maxPrimaryVisible) + 1);
+        isAlwaysOne ? 1 : random.Range(minPrimaryVisible, std::max(minPrimaryVisible, maxPrimaryVisible) + 1);
     if (count == 1)
-        return ListExtensions::SelectRandom(primaryImageHolders, argRandom)
-            ->Randomize(argRandom, argConfig, false);
+        return ListExtensions::SelectRandom(primaryImageHolders, random)->Randomize(random, config, false);
     std::vector shuffled = primaryImageHolders;
-    ListExtensions::SortShuffle(shuffled, argRandom);
+    ListExtensions::SortShuffle(shuffled, random);
     for (int i = 0; i < count && i < std::ssize(shuffled); ++i)
-        shuffled[i]->Randomize(argRandom, argConfig, i > 0 && !randomizeAllSecondaryHolders);
+        shuffled[i]->Randomize(random, config, i > 0 && !randomizeAllSecondaryHolders);
 }
 
 void DOVSagaMapImageHolderGroupLogic::SagaMapImageHolderDefinition::Describe(FieldVisitor& fields)

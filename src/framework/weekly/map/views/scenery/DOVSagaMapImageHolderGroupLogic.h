@@ -17,11 +17,11 @@ public:
         int maxPrimaryVisible = 1;                 // more than there are: all
         bool randomizeAllSecondaryHolders = false; // else only the first primary brings its companions
 
-        void Randomize(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig) const;
+        void Randomize(Random& random, const DOVSagaMapImageHolderConfiguration& config) const;
         void Describe(FieldVisitor& fields);
     };
 
-    void Randomize(int argPathElementIndex);
+    void Randomize(int pathElementIndex);
     void Describe(FieldVisitor& fields) override;
 
 private:

@@ -16,13 +16,13 @@ VORPEX_COMPONENT(DOVSagaMapScreenController);
 
 using namespace DOVWeeklyEventsAnalyticsEvents;
 
-void DOVSagaMapScreenController::Configure(DOVSagaMapWorldSpaceController& argWorldSpaceController,
-                                           const Listener<>& argOnViewDismiss)
+void DOVSagaMapScreenController::Configure(DOVSagaMapWorldSpaceController& worldSpaceController,
+                                           const Listener<>& onViewDismiss)
 {
-    sagaMapWorldSpaceController = argWorldSpaceController;
-    viewDismissCallback = argOnViewDismiss;
-    if (const DOVEventMapTheme* theme = argWorldSpaceController.GetSagaMapTheme())
-        ForEachLayout(&Elements::Configure, argWorldSpaceController.GetSagaMapTitle(), *theme,
+    sagaMapWorldSpaceController = worldSpaceController;
+    viewDismissCallback = onViewDismiss;
+    if (const DOVEventMapTheme* theme = worldSpaceController.GetSagaMapTheme())
+        ForEachLayout(&Elements::Configure, worldSpaceController.GetSagaMapTitle(), *theme,
                       progressionDataSource);
     else
         KESLogger::LogException(
@@ -32,9 +32,9 @@ void DOVSagaMapScreenController::Configure(DOVSagaMapWorldSpaceController& argWo
     HandleLayoutChanged(KESUIManager::currentLayout);
 }
 
-void DOVSagaMapScreenController::SetPlayButtonEnabled(bool argIsEnabled, bool argShouldGleam)
+void DOVSagaMapScreenController::SetPlayButtonEnabled(bool isEnabled, bool shouldGleam)
 {
-    ForEachLayout(&Elements::SetPlayButtonEnabled, argIsEnabled, argShouldGleam);
+    ForEachLayout(&Elements::SetPlayButtonEnabled, isEnabled, shouldGleam);
 }
 
 void DOVSagaMapScreenController::UpdatePlayButtonText(const std::string& buttonText, bool isLevelBlocked)
@@ -215,9 +215,9 @@ void DOVSagaMapScreenController::ShowWorldInPlaceOfGame(bool isShown)
 
 // Layout.
 
-void DOVSagaMapScreenController::HandleLayoutChanged(const KESLayout& argLayout)
+void DOVSagaMapScreenController::HandleLayoutChanged(const KESLayout& layout)
 {
-    KESMultiLayoutUI::HandleLayoutChanged(argLayout);
+    KESMultiLayoutUI::HandleLayoutChanged(layout);
     if (sagaMapWorldSpaceController)
         sagaMapWorldSpaceController->UpdateLayout();
     const Rect safeArea = KESUIManager::instance->GetSafeAreaInUISpace();

@@ -16,11 +16,10 @@ class DOVSagaMapScreenController : public KESMultiLayoutUI<DOVSagaMapScreenEleme
 {
 public:
     /// Call it before the screen is shown.
-    void Configure(DOVSagaMapWorldSpaceController& argWorldSpaceController,
-                   const Listener<>& argOnViewDismiss);
+    void Configure(DOVSagaMapWorldSpaceController& worldSpaceController, const Listener<>& onViewDismiss);
     bool isShowing() const { return _isShowing; }
 
-    void SetPlayButtonEnabled(bool argIsEnabled, bool argShouldGleam);
+    void SetPlayButtonEnabled(bool isEnabled, bool shouldGleam);
     void UpdatePlayButtonText(const std::string& buttonText, bool isLevelBlocked);
     /// Takes the text only when the seconds have changed.
     void UpdateTimeLeftLabel(int secondsLeftToRefreshTime, const std::string& formattedTimeLeftString);
@@ -34,7 +33,7 @@ public:
     void HideTemporarily() { ShowWorldInPlaceOfGame(false); }
     void ShowTemporarily() { ShowWorldInPlaceOfGame(true); }
 
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleLayoutChanged(const KESLayout& layout) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWillBeDismissed() override;

@@ -49,9 +49,9 @@ void DOVSagaMapScreenElements::UpdateSafeAreaInsets(Insets unsafe)
 
 void DOVSagaMapScreenElements::SetPlayButtonEnabled(bool isEnabled, bool shouldGleam)
 {
-    constexpr float gleamsPerSecond = 0.319f;
+    constexpr float GLEAMS_PER_SECOND = 0.319f;
     buttonPlay->SetInteractable(isEnabled);
-    playButtonImage->OwnMaterial().Set("_GleamSpeed", isEnabled && shouldGleam ? gleamsPerSecond : 0.0f);
+    playButtonImage->OwnMaterial().Set("_GleamSpeed", isEnabled && shouldGleam ? GLEAMS_PER_SECOND : 0.0f);
 }
 
 void DOVSagaMapScreenElements::SetPlayButtonText(const std::string& text, bool isLevelBlocked)

@@ -50,7 +50,7 @@ public:
     /// The badge pops up in the middle, then flies into its button. Calls back with false when the widget's
     /// template is missing.
     void PlayWeeklyEventsBadgeEarnedAnimation(const EarnedBadge& badge,
-                                              const Listener<bool>& argOnSequenceCompleted);
+                                              const Listener<bool>& onSequenceCompleted);
     /// Ends it with its callback, and fades its sound.
     void CancelBadgeEarnedAnimation();
 

@@ -23,12 +23,12 @@ static float BadgeFadeOutStart(const WeeklyEventsSagaMapBadgeNodeConfig& times)
     return times.badgeAppearDuration + times.holdDuration + times.moveToTabDuration;
 }
 
-void DOVSagaMapScreenElements::PlayWeeklyEventsBadgeEarnedAnimation(
-    const EarnedBadge& badge, const Listener<bool>& argOnSequenceCompleted)
+void DOVSagaMapScreenElements::PlayWeeklyEventsBadgeEarnedAnimation(const EarnedBadge& badge,
+                                                                    const Listener<bool>& onSequenceCompleted)
 {
     CancelBadgeEarnedAnimation();
     if (!PrepareBadgeWidget(badge))
-        return argOnSequenceCompleted(false);
+        return onSequenceCompleted(false);
     const WeeklyEventsSagaMapBadgeNodeConfig& times = badge.eventsData.GetSagaMapBadgeNodeConfig();
     const Listener<float> setAlpha = Bind<&DOVEventBadgeWidget::SetAlpha>(*earnedBadgeWidget);
 
@@ -42,11 +42,11 @@ void DOVSagaMapScreenElements::PlayWeeklyEventsBadgeEarnedAnimation(
                                                       {.duration = times.badgeFadeOutDuration,
                                                        .delay = BadgeFadeOutStart(times),
                                                        .easing = TweenEasing::CubeIn}));
-    sequence->onSequenceCompleted += {*this, [this, argOnSequenceCompleted](bool, bool) {
+    sequence->onSequenceCompleted += {*this, [this, onSequenceCompleted](bool, bool) {
                                           badgeSequence = nullptr;
                                           earnedBadgeWidget->SetAlpha(0);
                                           earnedBadgeWidget->dimmerCanvasGroup->alpha = 0;
-                                          argOnSequenceCompleted(true);
+                                          onSequenceCompleted(true);
                                       }};
     sequence->StartSequence();
 }
@@ -134,7 +134,7 @@ std::shared_ptr<KESTweenerBase> DOVSagaMapScreenElements::CreateBadgeFlight(cons
 
 void DOVSagaMapScreenElements::CancelBadgeEarnedAnimation()
 {
-    constexpr float fadeSeconds = 2;
+    constexpr float FADE_SECONDS = 2;
     if (const auto confetti = std::exchange(confettiFlutterAudioRequest, nullptr);
         confetti && confetti->usedAudioSource) {
         // Through the request, since its source serves other sounds once this one has ended.
@@ -143,7 +143,7 @@ void DOVSagaMapScreenElements::CancelBadgeEarnedAnimation()
                 confetti->usedAudioSource->SetVolume(volume);
         });
         KESFloatValueTweener::GetPooledTween(confetti->usedAudioSource->Volume(), 0, setVolume,
-                                             {.duration = fadeSeconds})
+                                             {.duration = FADE_SECONDS})
             ->Start();
     }
     if (badgeSequence)

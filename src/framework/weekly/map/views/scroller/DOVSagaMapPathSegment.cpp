@@ -14,12 +14,11 @@ void DOVSagaMapPathSegment::SetPathColors(Color baseColor, Color filledColor)
     unlockedPathSprite->color = filledColor;
 }
 
-std::shared_ptr<KESTweenerBase> DOVSagaMapPathSegment::GetPathFillTween(float argDuration, float argDelay,
-                                                                        TweenEasing argEasing,
+std::shared_ptr<KESTweenerBase> DOVSagaMapPathSegment::GetPathFillTween(float duration, float delay,
+                                                                        TweenEasing easing,
                                                                         const Listener<>& onComplete)
 {
-    const std::shared_ptr<KESTweenerBase> fill =
-        PathSegment::GetPathFillTween(argDuration, argDelay, argEasing);
+    const std::shared_ptr<KESTweenerBase> fill = PathSegment::GetPathFillTween(duration, delay, easing);
     fill->onTweenCompleted += onComplete;
     return fill;
 }

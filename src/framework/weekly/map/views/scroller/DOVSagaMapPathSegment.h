@@ -12,7 +12,7 @@ class DOVSagaMapPathSegment : public PathSegment
 public:
     void SetPathColors(Color baseColor, Color filledColor);
     /// Not started. The callback comes when the road is unlocked.
-    std::shared_ptr<KESTweenerBase> GetPathFillTween(float argDuration, float argDelay, TweenEasing argEasing,
+    std::shared_ptr<KESTweenerBase> GetPathFillTween(float duration, float delay, TweenEasing easing,
                                                      const Listener<>& onComplete);
 };
 

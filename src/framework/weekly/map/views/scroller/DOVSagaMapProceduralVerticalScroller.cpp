@@ -43,21 +43,21 @@ void DOVSagaMapProceduralVerticalScroller::SetUpBadgeCheckPointLocation(int argM
 
 // Jumping.
 
-void DOVSagaMapProceduralVerticalScroller::SetScrollerAtNodeIndex(int argNodeIndex)
+void DOVSagaMapProceduralVerticalScroller::SetScrollerAtNodeIndex(int nodeIndex)
 {
     if (!column)
         return;
-    const DOVSagaMapScrollerElement* element = GetScrollerElementForNodeIndex(argNodeIndex);
-    SetScrollerAtElement(column->ElementOf(argNodeIndex),
-                         element ? element->GetDecorationNodeElementOffset(argNodeIndex) : 0);
+    const DOVSagaMapScrollerElement* element = GetScrollerElementForNodeIndex(nodeIndex);
+    SetScrollerAtElement(column->ElementOf(nodeIndex),
+                         element ? element->GetDecorationNodeElementOffset(nodeIndex) : 0);
 }
 
-void DOVSagaMapProceduralVerticalScroller::SetScrollerAtElement(int argElementIndex, float argOffset)
+void DOVSagaMapProceduralVerticalScroller::SetScrollerAtElement(int elementIndex, float offset)
 {
-    if (!column || argElementIndex < 0)
+    if (!column || elementIndex < 0)
         return Cleanup();
-    Placement anchor = AnchorFor(std::min(argElementIndex, column->LastElement().value_or(argElementIndex)));
-    anchor.y -= argOffset;
+    Placement anchor = AnchorFor(std::min(elementIndex, column->LastElement().value_or(elementIndex)));
+    anchor.y -= offset;
     // A jump ends all motion.
     motion = {};
     autoScrolling = false;
@@ -66,10 +66,10 @@ void DOVSagaMapProceduralVerticalScroller::SetScrollerAtElement(int argElementIn
 
 ScrollerColumn::Placement DOVSagaMapProceduralVerticalScroller::AnchorFor(int elementIndex) const
 {
-    constexpr float rowHeight = 1.5f;
-    const float rowShift = rowHeight * static_cast<float>(CurrentLevelRow());
+    constexpr float ROW_HEIGHT = 1.5f;
+    const float rowShift = ROW_HEIGHT * static_cast<float>(CurrentLevelRow());
     if (elementIndex <= 1)
-        return {elementIndex, AnchorAtBottom(elementIndex).y - rowShift - rowHeight};
+        return {elementIndex, AnchorAtBottom(elementIndex).y - rowShift - ROW_HEIGHT};
     if (elementIndex == column->LastElement())
         return {elementIndex, TopBound() - column->ShapeOf(elementIndex).heightToTop};
     return {elementIndex, -rowShift};
@@ -138,23 +138,22 @@ void DOVSagaMapProceduralVerticalScroller::Move(const KESTimeVals& timeVals)
     onScrolling(motion.speed);
 }
 
-void DOVSagaMapProceduralVerticalScroller::UpdateElementPositions(float argOffset, bool argSagaMapShown)
+void DOVSagaMapProceduralVerticalScroller::UpdateElementPositions(float offset, bool sagaMapShown)
 {
     if (spawnedElements.empty())
         return;
-    MoveElements(argOffset);
-    UpdateNodeButtons(argSagaMapShown);
+    MoveElements(offset);
+    UpdateNodeButtons(sagaMapShown);
 }
 
-void DOVSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(int argNodeIndex,
-                                                                      const Listener<>& argAction)
+void DOVSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(int nodeIndex, const Listener<>& action)
 {
-    const int target = column ? column->ElementOf(argNodeIndex) : currentElementIndex;
+    const int target = column ? column->ElementOf(nodeIndex) : currentElementIndex;
     if (target == currentElementIndex)
-        return argAction();
+        return action();
     const float direction = target > currentElementIndex ? -1.0f : 1.0f;
     motion = {.speed = direction * autoScrollMaxSpeed, .dragOffset = direction};
-    onAutoScrollCompleted = argAction;
+    onAutoScrollCompleted = action;
     autoScrolling = true;
     autoScrollTargetElementIndex = target;
 }
@@ -162,19 +161,19 @@ void DOVSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(int argNod
 void DOVSagaMapProceduralVerticalScroller::EndAutoScrollAtTarget()
 {
     // Either the target is reached, or the push has died down.
-    constexpr float restingSpeed = 0.01f;
+    constexpr float RESTING_SPEED = 0.01f;
     const int target = autoScrollTargetElementIndex;
-    if ((motion.speed < restingSpeed && currentElementIndex >= target) ||
-        (motion.speed > -restingSpeed && currentElementIndex <= target)) {
+    if ((motion.speed < RESTING_SPEED && currentElementIndex >= target) ||
+        (motion.speed > -RESTING_SPEED && currentElementIndex <= target)) {
         motion.speed = 0;
         autoScrolling = false;
         std::exchange(onAutoScrollCompleted, {})();
     }
 }
 
-void DOVSagaMapProceduralVerticalScroller::OnPointerDown(Vector2 argPosition)
+void DOVSagaMapProceduralVerticalScroller::OnPointerDown(Vector2 position)
 {
-    VerticalScroller::OnPointerDown(argPosition);
+    VerticalScroller::OnPointerDown(position);
     autoScrolling = false;
 }
 
@@ -233,9 +232,9 @@ void DOVSagaMapProceduralVerticalScroller::ForEachElementInPool(const ElementAct
 }
 
 DOVSagaMapScrollerElement*
-DOVSagaMapProceduralVerticalScroller::GetScrollerElementForNodeIndex(int argNodeIndex) const
+DOVSagaMapProceduralVerticalScroller::GetScrollerElementForNodeIndex(int nodeIndex) const
 {
-    return static_cast<DOVSagaMapScrollerElement*>(FindElementOf(argNodeIndex));
+    return static_cast<DOVSagaMapScrollerElement*>(FindElementOf(nodeIndex));
 }
 
 DOVSagaMapLevelNode* DOVSagaMapProceduralVerticalScroller::GetNodeForLevel(int level) const

@@ -28,24 +28,24 @@ public:
     void DoUpdate(const KESTimeVals& timeVals);
 
     // Jumping and gliding.
-    void SetScrollerAtNodeIndex(int argNodeIndex);
+    void SetScrollerAtNodeIndex(int nodeIndex);
     /// The offset lowers the column by so many world units.
-    void SetScrollerAtElement(int argElementIndex, float argOffset);
+    void SetScrollerAtElement(int elementIndex, float offset);
     /// Lays it out anew around the current element.
     void Refresh() { SetScrollerAtElement(currentElementIndex, 0); }
     void RefreshAllElementsThemedVisuals();
-    void UpdateElementPositions(float argOffset, bool argSagaMapShown);
+    void UpdateElementPositions(float offset, bool sagaMapShown);
     /// One push towards the node's element. A touch ends it without the callback.
-    void SetUpAutoScrollToNodeIndex(int argNodeIndex, const Listener<>& argAction);
-    void OnPointerDown(Vector2 argPosition) override;
+    void SetUpAutoScrollToNodeIndex(int nodeIndex, const Listener<>& action);
+    void OnPointerDown(Vector2 position) override;
 
     // What is spawned; null for the rest.
-    DOVSagaMapScrollerElement* GetScrollerElementForNodeIndex(int argNodeIndex) const;
+    DOVSagaMapScrollerElement* GetScrollerElementForNodeIndex(int nodeIndex) const;
     DOVSagaMapLevelNode* GetNodeForLevel(int level) const;
     DOVSagaMapPathSegment* GetPathSegmentStartingAtLevel(int level) const;
     bool HasReachedLimitNode() const { return GetNodeForLevel(maxNodeCount) != nullptr; }
     int GetSagaMapNodeHeight() const;
-    int GetStartingNodeIndexBasedOnElementIndex(int argIndex) const { return column->FirstItemOf(argIndex); }
+    int GetStartingNodeIndexBasedOnElementIndex(int index) const { return column->FirstItemOf(index); }
     void ForEachSpawnedElement(const ElementAction& action) const;
     void ForEachElementInPool(const ElementAction& action) const;
 

@@ -39,14 +39,14 @@ void DOVSagaMapScrollerElement::DoFirstUpdate()
                                "weekly events config data for saga map at the moment."));
 }
 
-void DOVSagaMapScrollerElement::OnCurrentIndexUpdated(int argStartNodeIndex, bool argIsInfinite)
+void DOVSagaMapScrollerElement::OnCurrentIndexUpdated(int startNodeIndex, bool argIsInfinite)
 {
     isInfinite = argIsInfinite;
     const DOVSagaMapWorldSpaceController& map = DOVSagaMapWorldSpaceController::Around(*this);
     // The road to a new level stays locked until the transition fills it.
     const int firstLockedRoad = map.currentLevel() - (map.isUnlockNextLevelTransitionInProgress ? 1 : 0);
     for (int i = 0; i < NumOfNodesInElement(); ++i) {
-        const int levelIndex = argStartNodeIndex + i;
+        const int levelIndex = startNodeIndex + i;
         if (levelIndex < 0)
             levelNodes[i]->Object().SetActive(false);
         else
@@ -71,18 +71,17 @@ DOVSagaMapPathSegment* DOVSagaMapScrollerElement::GetPathSegment(int levelIndex)
 
 // Its look.
 
-void DOVSagaMapScrollerElement::UpdateNodeButtons(const std::vector<int>& argBadgeNodes,
-                                                  const std::vector<int>& argDecorationNodes,
-                                                  bool argSagaMapShown)
+void DOVSagaMapScrollerElement::UpdateNodeButtons(const std::vector<int>& badgeNodes,
+                                                  const std::vector<int>& decorationNodes, bool sagaMapShown)
 {
     using NodeType = DOVSagaMapLevelNodeButton::NodeType;
     for (const Ref<DOVSagaMapLevelNode>& node : levelNodes) {
         NodeType type = NodeType::Normal;
-        if (std::ranges::count(argBadgeNodes, node->LevelNumber()) > 0)
+        if (std::ranges::count(badgeNodes, node->LevelNumber()) > 0)
             type = NodeType::Badge;
-        else if (std::ranges::count(argDecorationNodes, node->LevelNumber()) > 0)
+        else if (std::ranges::count(decorationNodes, node->LevelNumber()) > 0)
             type = NodeType::Decoration;
-        node->SetNodeButton(type, argSagaMapShown);
+        node->SetNodeButton(type, sagaMapShown);
     }
 }
 
@@ -125,10 +124,10 @@ Transform& DOVSagaMapScrollerElement::GetDecorationTransformForNode(const DOVSag
     });
 }
 
-float DOVSagaMapScrollerElement::GetDecorationNodeElementOffset(int argNodeIndex) const
+float DOVSagaMapScrollerElement::GetDecorationNodeElementOffset(int nodeIndex) const
 {
     const KESAppScreenManager& screen = *KESAppScreenManager::instance;
-    const DOVSagaMapLevelNode* node = GetNode(argNodeIndex);
+    const DOVSagaMapLevelNode* node = GetNode(nodeIndex);
     if (screen.isPortrait() || screen.isTablet() || !node ||
         node->GetButton().type() != DOVSagaMapLevelNodeButton::NodeType::Decoration)
         return 0;
@@ -144,12 +143,11 @@ void DOVSagaMapScrollerElement::CancelPossibleButtonClicks()
         node->GetButton().CancelButtonClick();
 }
 
-void DOVSagaMapScrollerElement::HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
-                                                      OnPointer argOnDrag,
-                                                      const Listener<int>& argOnNodeClicked)
+void DOVSagaMapScrollerElement::HookIntoPointerEvents(OnPointer onPointerDown, OnPointer onPointerUp,
+                                                      OnPointer onDrag, const Listener<int>& onNodeClicked)
 {
     for (const Ref<DOVSagaMapLevelNode>& node : levelNodes)
-        node->HookIntoPointerEvents(argOnPointerDown, argOnPointerUp, argOnDrag, argOnNodeClicked);
+        node->HookIntoPointerEvents(onPointerDown, onPointerUp, onDrag, onNodeClicked);
 }
 
 void DOVSagaMapScrollerElement::Describe(FieldVisitor& fields)

@@ -18,8 +18,8 @@ public:
     DOVSagaMapLevelNode& GetHighestNode() const { return *levelNodes.back(); }
 
     /// The lists hold level numbers; a badge goes before a decoration.
-    void UpdateNodeButtons(const std::vector<int>& argBadgeNodes, const std::vector<int>& argDecorationNodes,
-                           bool argSagaMapShown);
+    void UpdateNodeButtons(const std::vector<int>& badgeNodes, const std::vector<int>& decorationNodes,
+                           bool sagaMapShown);
     void RefreshAllNodeButtonState();
     void RefreshPathColors();
     // These switch the given number of nodes or roads on or off, from the top.
@@ -29,18 +29,18 @@ public:
     /// The nearest spot; without any, its own place.
     Transform& GetDecorationTransformForNode(const DOVSagaMapLevelNode& node) const;
     /// How much further a phone that is held sideways scrolls to show this level's decoration.
-    float GetDecorationNodeElementOffset(int argNodeIndex) const;
+    float GetDecorationNodeElementOffset(int nodeIndex) const;
 
     /// Throws std::invalid_argument unless it has one node and one road for each item.
     void DoFirstUpdate() override;
     void CancelPossibleButtonClicks() override;
-    void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp, OnPointer argOnDrag,
-                               const Listener<int>& argOnNodeClicked) override;
+    void HookIntoPointerEvents(OnPointer onPointerDown, OnPointer onPointerUp, OnPointer onDrag,
+                               const Listener<int>& onNodeClicked) override;
     void Refresh() override { OnCurrentIndexUpdated(CurrentStartNodeIndex(), isInfinite); }
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void OnCurrentIndexUpdated(int argStartNodeIndex, bool argIsInfinite) override;
+    void OnCurrentIndexUpdated(int startNodeIndex, bool argIsInfinite) override;
 
 private:
     std::vector<Ref<DOVSagaMapLevelNode>> levelNodes; // from the lowest up

@@ -10,8 +10,8 @@ class DOVVerticalScrollerElement : public VerticalScrollerElement
 {
 public:
     /// So that a touch that begins on a node scrolls, too. A click comes with the level's number.
-    virtual void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
-                                       OnPointer argOnDrag, const Listener<int>& argOnNodeClicked) = 0;
+    virtual void HookIntoPointerEvents(OnPointer onPointerDown, OnPointer onPointerUp, OnPointer onDrag,
+                                       const Listener<int>& onNodeClicked) = 0;
 };
 
 } // namespace vorpex
