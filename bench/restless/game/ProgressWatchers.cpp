@@ -78,8 +78,8 @@ class GoalsDealTheirLevel : public Watcher
         return {};
     }
 
-    /// The highest one, unless the goal names its own; nothing when it asks for a kind of level, or has gone
-    /// at midnight while the player was asked whether to leave a level for it.
+    /// The one after the last played, unless the goal names its own; nothing when it asks for a kind of
+    /// level, or has gone at midnight while the player was asked whether to leave a level for it.
     static std::optional<int> LevelOf(int goalID)
     {
         const std::vector<DOVGoalPtr> goals = GoalsOfToday();
@@ -88,8 +88,9 @@ class GoalsDealTheirLevel : public Watcher
         if (goal == goals.end())
             return std::nullopt;
         const auto* stat = (*goal)->GetGoalStatOfType<GoalStatCompleteLevel>();
+        const BubbleGameLogic& session = *BubbleGameLogic::instance;
         if (!stat)
-            return BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1;
+            return std::min(session.LevelIndex() + 1, session.HighestUnlockedLevelIndex()) + 1;
         return stat->requiredReplayLevelNum > 0 ? std::optional(stat->requiredReplayLevelNum) : std::nullopt;
     }
 
