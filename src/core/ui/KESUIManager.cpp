@@ -29,10 +29,10 @@ void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition
     if (GetDisplayedViewIndex(argView) >= 0)
         return;
     const bool wasMoving = RemoveAnimationOf(argView, StopAt::End);
-    FinishAnimations(viewTweenersIn); // the one before counts as shown from now on
+    FinishAnimations(viewTweenersIn); // the view below must be shown completely first
     const View view(argView);
     if (!view || GetDisplayedViewIndex(argView) >= 0)
-        return; // the one before has just shown or destroyed it
+        return; // a callback of the view below has just shown or destroyed this one
 
     HandlePushedView(argView, transition.openedBy);
     displayedViews.push_back(view);
@@ -89,7 +89,7 @@ bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransit
     const View view(argView);
     const bool wasMoving = RemoveAnimationOf(argView, StopAt::Now);
     if (!view || !IsViewDisplayed(argView) || IsViewAnimating(argView))
-        return true; // its ViewWasShown has just run, and has dismissed it or even shown it again
+        return true; // the ended animation called ViewWasShown, which dismissed it or showed it again
     dismissingViews.push_back(view);
     HandleViewThatWillBeDismissed(argView);
 
@@ -168,7 +168,7 @@ void KESUIManager::DismissAllViewsImmediately()
 
 void KESUIManager::FinishAnimations(std::vector<ViewAnimation>& animations)
 {
-    // Views that begin to move when they hear of it keep their animation.
+    // Works on a copy, since completion callbacks may start further animations. Those go on.
     for (const ViewAnimation& ended : std::vector(animations)) {
         ended.tweener->Remove(true, true);
         std::erase_if(animations, [&](const ViewAnimation& other) { return other.tweener == ended.tweener; });
@@ -352,7 +352,7 @@ void KESUIManager::ClearDimmerForView(KESIPresentableUIView& argView)
     auto* view = dynamic_cast<KESIDimmableView*>(&argView);
     if (!view)
         return;
-    // Which of them a view uses depends on the screen, and that may have changed since.
+    // The screen decides which dimmer a view gets, and may have been resized since.
     for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
         if (dimmer && dimmer->HasUser(*view))
             dimmer->RemoveUser(*view);

@@ -161,7 +161,7 @@ void DOVStandardUIManager::ShowResetStatisticsPrompt()
 void DOVStandardUIManager::ShowLegalSettings()
 {
     if (legalSettings && IsViewDisplayed(*legalSettings))
-        return; // a second tap while it slides in: the first list could never be closed
+        return; // a second tap; another list would replace the reference by which the first one is closed
     ListEntries entries = {
         EnglishLink("PrivacyPolicy", LocKey::DOV_PRIVACY_POLICY,
                     Bind<&KESUserDataRightsManager::ShowPrivacyPolicy>()),

@@ -55,8 +55,9 @@ Touched FindTouchedPart(const SceneObject& object, Vector2 worldPoint)
     return part;
 }
 
-/// The front-most touchable graphic of an object and everything below it; children lie in front. What lies
-/// before it and is touched in its margin is added to the list, front-most first.
+/// The front-most touchable graphic of an object and its children, which lie in front of it. Objects further
+/// in front whose touch margin, but not the graphic itself, holds the point go to `inMargin`, front-most
+/// first.
 SceneObject* FindTouched(SceneObject& object, Vector2 worldPoint, bool takesTouches,
                          std::vector<SceneObject*>& inMargin)
 {
@@ -112,7 +113,7 @@ SceneObject* FindHandlingObject(SceneObject* object, PointerEventKind kind)
     return object;
 }
 
-/// What a tap there is for; null for a panel, or an area that is only dragged.
+/// The control that a tap on this object presses; null for a panel, or an area that is only dragged.
 SceneObject* FindControl(const Hit& hit)
 {
     SceneObject* object = hit.object;
@@ -132,8 +133,8 @@ Rect FaceOf(const SceneObject& control, const Camera& camera)
     return Rect::FromMinMax(camera.WorldToScreen(world.Min()), camera.WorldToScreen(world.Max()));
 }
 
-/// A control's margin takes no touch from a neighbour's face, but does from one that the control stands on: a
-/// row, a card, a dimmed background.
+/// Whether a touch in one control's margin goes to that control, although it hit another one's graphic. It
+/// does when the other lies beneath as a background, such as a row or a card, and not when it is a neighbour.
 bool MayTakeFrom(const Hit& face, const Hit& inMargin)
 {
     const SceneObject* const touched = FindControl(face);
@@ -373,7 +374,7 @@ void EventSystem::ChangeEntered(Pointer& pointer, SceneObject* hit)
     for (SceneObject* object = hit; object; object = object->Parent())
         now.emplace_back(*object);
     const auto isIn = [](const auto& list, const auto& object) { return Contains(list, object); };
-    // A handler may move the pointer on or end it: the later change then has told everybody.
+    // A handler may move or end the pointer. That calls this function again, and this call then stops.
     const int change = ++pointer.changes;
     for (const auto& object : std::vector(pointer.entered)) {
         if (isIn(now, object))
@@ -399,7 +400,7 @@ void EventSystem::Press(Pointer& pointer)
     event.pressPosition = event.position;
     if (selected && (!event.hit || event.hit->GetComponentInParents<Selectable>() != selected.Get()))
         Select(nullptr);
-    if (pointer.isOver) // ended by a handler of what has happened so far
+    if (pointer.isOver) // a handler above has ended the touch
         return;
     pointer.isDown = true;
     SceneObject* const hit = event.hit.Get();
@@ -423,7 +424,7 @@ void EventSystem::Drag(Pointer& pointer)
     if (!event.isDragging) {
         if (!IsBeyondThreshold(event, dragThreshold))
             return;
-        // Who scrolls a list by one of its buttons doesn't press that button.
+        // Dragging a list by one of its buttons cancels the button's press.
         if (event.pressed != event.dragged) {
             pointer.clickTarget = nullptr;
             Send(std::exchange(event.pressed, nullptr), PointerEventKind::Up, pointer);

@@ -132,7 +132,7 @@ void BubbleSettingsMenuController::OnDailyGoalsNotificationSettingToggled(bool i
     static constexpr std::string_view NAME = "DailyGoalNotifications";
     PlaySettingsTap();
     LogPopupClicked(popupName, NAME);
-    // They stay off until the device allows notifications.
+    // The switch stays off until the device allows notifications, so the event waits for that answer.
     DOVGoalsManager::instance->SetGoalNotificationsEnabled(isOn, [] {
         LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(
             NAME, DOVGoalsManager::instance->goalNotificationsEnabled ? "True" : "False"));
