@@ -44,9 +44,9 @@ DateTime KESDateTime::Now()
     const DateTime now = Clock::LocalNow();
     std::erase_if(setBacks, [now](const SetBack& past) { return past.from <= now; });
     if (lastRead > now + SMALL_CORRECTION) {
-        if (std::ssize(setBacks) == MOST_SET_BACKS)
-            setBacks.pop_back();
-        setBacks.push_back({lastRead, now});
+        if (std::ssize(setBacks) < MOST_SET_BACKS)
+            setBacks.push_back({lastRead, now});
+        setBacks.back().to = now;
     }
     lastRead = now;
     return now;
@@ -62,8 +62,15 @@ DateTime KESDateTime::AtLatest(DateTime date, DateTime now)
 {
     if (date <= now + SMALL_CORRECTION)
         return date;
-    const DateTime setBack = setBacks.back().to;
-    return date.GetKind() == DateTime::Kind::Utc ? setBack.ToUniversalTime() : setBack;
+    if (date.GetKind() == DateTime::Kind::Utc)
+        return AtLatest(date.ToLocalTime(), now.ToLocalTime()).ToUniversalTime();
+    // The date was saved before the clock was last set back from that time or a later one. Set-backs after
+    // that matter only if it leads to the future, too.
+    DateTime latest = date;
+    for (const SetBack& past : setBacks)
+        if (past.from >= date - SMALL_CORRECTION || latest > now)
+            latest = past.to;
+    return latest;
 }
 
 TimeSpan KESDateTime::Since(DateTime date)

@@ -96,12 +96,16 @@ TEST(SavedDates, AreJudgedByAClockThatWasSetBack)
     Clock::Set(right);
     for (const DateTime date : written)
         EXPECT_EQ(KESDateTime::Since(date), TimeSpan());
-    for (const int yearOfShortVisit : {2024, 2019, 1970}) {
-        Clock::Set(DateTime(yearOfShortVisit, 5, 17, 9)); // the first is a flight west
+    const std::pair<const char*, DateTime> shortVisits[] = {{"a flight west", {2024, 5, 17, 9}},
+                                                            {"years behind", {2019, 5, 17, 9}},
+                                                            {"an empty battery", {1970, 5, 17, 9}},
+                                                            {"a day ahead", {2024, 5, 21, 9}}};
+    for (const auto& [why, visit] : shortVisits) {
+        Clock::Set(visit);
         KESDateTime::Now();
         Clock::Set(right.AddDays(3));
         for (const DateTime date : written)
-            EXPECT_EQ(KESDateTime::Since(date).TotalDays(), 3) << yearOfShortVisit;
+            EXPECT_EQ(KESDateTime::Since(date).TotalDays(), 3) << why;
     }
     Clock::Release();
 }

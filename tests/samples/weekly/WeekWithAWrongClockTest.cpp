@@ -28,5 +28,19 @@ TEST(WeekWithAWrongClock, KeepsItsWonDeals)
     }
 }
 
+TEST(WeekWithAWrongClock, EndsWhenThePlayerWasTold)
+{
+    WeeklyEventsStage stage("wrong clock twice");
+    const auto endOn = [&stage](DateTime day) {
+        stage.Restart([day] { Clock::Set(day.ToUniversalTime()); });
+        stage.Pass(1);
+        return stage.weekly().EndOfCurrentEvent();
+    };
+    endOn({2031, 1, 1, 10}); // the event begins here
+    const DateTime end = endOn({2024, 5, 7, 10});
+    for (const int day : {12, 11, 13}) // at first a day ahead
+        EXPECT_EQ(endOn({2024, 5, day, 10}), end) << day;
+}
+
 } // namespace
 } // namespace vorpex
