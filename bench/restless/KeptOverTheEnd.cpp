@@ -18,9 +18,13 @@ std::string KeptOverTheEnd::Watch(const Senses& senses)
     const std::string complaint = CompareWithLastStart();
     recalled = {};
     // The thread that saves needs real time, and the game's time may run much faster.
-    if (saved.empty() ||
+    if (least.empty() ||
         (senses.now > since + SECONDS_UNTIL_SAVED && !KESStorageManager::IsWritingInBackground()))
-        saved = now;
+        least = most = now;
+    for (std::size_t index = 0; index < facts.size(); ++index) {
+        least[index] = std::min(least[index], now[index]);
+        most[index] = std::max(most[index], now[index]);
+    }
     return complaint;
 }
 
@@ -31,23 +35,24 @@ std::string KeptOverTheEnd::CompareWithLastStart() const
         const Json& before = recalled[name];
         if (before.IsNull())
             continue;
-        const int kept = before["saved"].IntOr(0);
-        const int last = before["last"].IntOr(0); // this may have been saved, too
-        const bool isLess = now[index] < std::min(kept, last);
-        const bool isMore = now[index] > std::max(kept, last);
+        const int lowest = before["least"].IntOr(0);
+        const int highest = before["most"].IntOr(0);
+        const bool isLess = now[index] < lowest;
+        const bool isMore = now[index] > highest;
         if ((isLess && rule != Rule::NeverMore) || (isMore && rule != Rule::NeverLess))
-            return Format("{0}: {1} before the end, and {2} after the next start", name, kept, now[index]);
+            return Format("{0}: {1} before the end, and {2} after the next start", name,
+                          isLess ? lowest : highest, now[index]);
     }
     return {};
 }
 
 Json KeptOverTheEnd::Remember() const
 {
-    if (saved.empty())
+    if (least.empty())
         return recalled; // nothing was saved in this run
     JsonObject memory;
     for (std::size_t index = 0; index < facts.size(); ++index)
-        memory[facts[index].name] = JsonObject{{"saved", saved[index]}, {"last", now[index]}};
+        memory[facts[index].name] = JsonObject{{"least", least[index]}, {"most", most[index]}};
     return memory;
 }
 

@@ -33,8 +33,10 @@ private:
 
     std::vector<Fact> facts;
     std::vector<int> now;
-    std::vector<int> saved; // the values that must be on the disk by now
-    double since = 0;       // the time of the last change
+    // Of the values since the last certain save: any of them may be on the disk.
+    std::vector<int> least;
+    std::vector<int> most;
+    double since = 0; // the time of the last change
     Json recalled;
 };
 

@@ -77,7 +77,8 @@ class TheWeekIsKept : public Watcher
             saved = {}; // a week that seemed to be over is over
         if (!senses.IsClockRight())
             return {};
-        const Week week{Events().nextEventRefreshTime, Events().dealsCompleted};
+        // An event that began while the clock was ahead ends earlier than on its saved date.
+        const Week week{Events().EndOfCurrentEvent(), Events().dealsCompleted};
         if (week != std::exchange(now, week))
             since = senses.now;
         const bool isLost = Clock::LocalNow() < saved.end && week.deals < saved.deals;
