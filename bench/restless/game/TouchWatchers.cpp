@@ -4,6 +4,7 @@
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionPlayfield.h"
 #include "platform/base/Format.h"
 #include "platform/device/Screen.h"
 #include "platform/draw/Camera.h"
@@ -66,6 +67,7 @@ class AimsAreFired : public Watcher
             press && press->wasAlone && !press->isCancelled && press->began > unready + SECONDS_TO_AIM;
         const bool isMissing = isAlone && press->screen == "level" && press->cover.empty() &&
                                press->target.empty() && !isFlying &&
+                               !session.Playfield().IsScreenPointBlockedByHeader(press->place) &&
                                IsAimed(press->place + press->way, shooter);
         if (isFlying || isMoved || !senses.views.empty() || senses.IsAdShowing() || press)
             unready = senses.now;
