@@ -73,6 +73,7 @@ class GoalsDealTheirLevel : public Watcher
             if (level != right)
                 return Format("Play on a goal for level {0} dealt level {1}", right, level);
         }
+        levelBefore = BubbleGameLogic::instance->LevelIndex();
         if (wanted && senses.ad && senses.ad->began == senses.now && !senses.ad->isVideo)
             return "Play on a goal showed an ad first";
         return {};
@@ -80,7 +81,7 @@ class GoalsDealTheirLevel : public Watcher
 
     /// The one after the last played, unless the goal names its own; nothing when it asks for a kind of
     /// level, or has gone at midnight while the player was asked whether to leave a level for it.
-    static std::optional<int> LevelOf(int goalID)
+    std::optional<int> LevelOf(int goalID) const
     {
         const std::vector<DOVGoalPtr> goals = GoalsOfToday();
         const auto goal =
@@ -88,13 +89,13 @@ class GoalsDealTheirLevel : public Watcher
         if (goal == goals.end())
             return std::nullopt;
         const auto* stat = (*goal)->GetGoalStatOfType<GoalStatCompleteLevel>();
-        const BubbleGameLogic& session = *BubbleGameLogic::instance;
         if (!stat)
-            return std::min(session.LevelIndex() + 1, session.HighestUnlockedLevelIndex()) + 1;
+            return std::min(levelBefore + 1, BubbleGameLogic::instance->HighestUnlockedLevelIndex()) + 1;
         return stat->requiredReplayLevelNum > 0 ? std::optional(stat->requiredReplayLevelNum) : std::nullopt;
     }
 
     std::optional<int> wanted;
+    int levelBefore = 0; // the goal's level is dealt in the frame that reports the tap
 };
 
 /// "Goals from level 4 on, it says. I am at level 60."
