@@ -2,7 +2,6 @@
 
 #include "game/board/BubbleBoardView.h"
 #include "game/screens/BubbleGameplayScreen.h"
-#include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "platform/base/Format.h"
@@ -68,18 +67,15 @@ class AimsAreFired : public Watcher
         const bool isMissing = isAlone && press->screen == "level" && press->cover.empty() &&
                                press->target.empty() && !isFlying &&
                                !session.Playfield().IsScreenPointBlockedByHeader(press->place) &&
-                               IsAimed(press->place + press->way, shooter);
+                               IsAimed(press->place + press->way - shooter);
         if (isFlying || isMoved || !senses.views.empty() || senses.IsAdShowing() || press)
             unready = senses.now;
         return isMissing ? "a shot was aimed, and wasn't fired" : "";
     }
-    /// On the board, and not so low that the aim is given up.
-    static bool IsAimed(Vector2 place, Vector2 shooter)
+    /// Steeply up, and not so low that the aim is given up.
+    static bool IsAimed(Vector2 way)
     {
-        const Vector3 target = BubbleGameplayScreen::Instance()->ScreenCamera().ScreenToWorld(place);
-        const Vector2 way = place - shooter;
-        return BubbleScreenController::Instance()->GameBoardRect().Contains(target.XY()) &&
-               std::abs(way.x) < way.y / 4 && way.y > 0.15f * static_cast<float>(Screen::Height());
+        return std::abs(way.x) < way.y / 4 && way.y > 0.15f * static_cast<float>(Screen::Height());
     }
 
     Vector2 shooterBefore;
