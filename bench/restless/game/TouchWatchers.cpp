@@ -65,12 +65,16 @@ class AimsAreFired : public Watcher
         const bool isAlone =
             press && press->wasAlone && !press->isCancelled && press->began > unready + SECONDS_TO_AIM;
         const bool isMissing = isAlone && press->screen == "level" && press->cover.empty() &&
-                               press->target.empty() && !isFlying &&
-                               !session.Playfield().IsScreenPointBlockedByHeader(press->place) &&
+                               press->target.empty() && !isFlying && !IsInHeader(press->place) &&
+                               !IsInHeader(press->place + press->way) &&
                                IsAimed(press->place + press->way - shooter);
         if (isFlying || isMoved || !senses.views.empty() || senses.IsAdShowing() || press)
             unready = senses.now;
         return isMissing ? "a shot was aimed, and wasn't fired" : "";
+    }
+    static bool IsInHeader(Vector2 place)
+    {
+        return BubbleGameLogic::instance->Playfield().IsScreenPointBlockedByHeader(place);
     }
     /// Steeply up, and not so low that the aim is given up.
     static bool IsAimed(Vector2 way)
