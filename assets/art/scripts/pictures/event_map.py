@@ -201,11 +201,24 @@ def screen_parts():
     p = Picture("skymap/vignette", 128, 128)
     p.rect(0, 0, 128, 128, 0, p.radial([(0.5, INK, 0), (1, INK, 0.3)], r=0.75))
     p.save()
-    p = Picture("skymap/button", 240, 140)  # tinted
-    p.rect(2, 2, 236, 136, 52, INK)
-    p.rect(7, 7, 226, 126, 47, "#9A9AA8")
-    p.rect(7, 7, 226, 112, 47, p.linear([(0, WHITE), (1, "#D6D6DC")]))
+    p = Picture("skymap/button", 144, 126)  # tinted
+    p.rect(2, 2, 140, 122, 52, INK)
+    p.rect(7, 7, 130, 112, 47, "#9A9AA8")
+    p.rect(7, 7, 130, 98, 47, p.linear([(0, WHITE), (1, "#D6D6DC")]))
     p.save()
+    p = Picture("skymap/bar", 16, 128)  # tinted, as are the next three
+    p.rect(0, 0, 16, 128, 0, p.linear([(0, "#C4C4D0"), (1, WHITE)]))
+    p.save()
+    p = Picture("skymap/bar_below", 16, 128)
+    p.rect(0, 0, 16, 128, 0, p.linear([(0, WHITE), (1, "#C4C4D0")]))
+    p.save()
+    for name, height in (("edge", 16), ("edge_shadow", 48)):  # the header's falls on the map
+        p = Picture(f"skymap/{name}", 16, height)
+        if height > 16:
+            p.rect(0, 16, 16, height - 16, 0, p.linear([(0, INK, 0.5), (1, INK, 0)]))
+        p.rect(0, 0, 16, 16, 0, "#5A3A50")
+        p.rect(0, 0, 16, 11, 0, p.linear([(0, WHITE), (0.4, "#FFF0E0"), (1, "#E0A080")]))
+        p.save()
     p = Picture("skymap/fill", 320, 40)  # tinted
     p.rect(0, 0, 320, 40, 20, p.linear(PALE))
     p.save()
