@@ -9,8 +9,6 @@
 #include "framework/audio/DOVAudioManager.h"
 #include "platform/scene/Describe.h"
 
-#include <cmath>
-
 namespace vorpex
 {
 
@@ -110,20 +108,19 @@ void BubbleAudioHooks::PlayPopSound(const Bubble* bubbleModel)
     PlayPop(this->*(bubbleModel ? Find(ROWS, *bubbleModel, usual) : usual));
 }
 
-/// Within a shot, each ordinary pop is higher than the one before. After the highest step, the upper half of
-/// the steps repeats.
+/// Within a shot, each ordinary pop is higher than the one before. After the highest, the upper half repeats.
 void BubbleAudioHooks::PlayPop(KESAudioHookArray& sounds)
 {
-    const Request pop = sounds.PlayNextRandom();
-    if (!pop || &sounds != &defaultPopSounds || popChainSemitones.empty())
+    const std::size_t count = sounds.hooks.size();
+    if (&sounds != &defaultPopSounds || count == 0) {
+        sounds.PlayNextRandom();
         return;
-    const std::size_t count = popChainSemitones.size();
+    }
     const std::size_t upperHalf = (count + 1) / 2;
     const std::size_t step =
         popsOfShot < count ? popsOfShot : count - upperHalf + (popsOfShot - count) % upperHalf;
     ++popsOfShot;
-    AudioSource& source = *pop->usedAudioSource;
-    source.SetPitch(source.Pitch() * std::exp2(popChainSemitones[step] / 12));
+    sounds[step].Play();
 }
 
 void BubbleAudioHooks::PlayDropPopSound(const Bubble* bubbleModel)
@@ -271,7 +268,6 @@ void BubbleAudioHooks::Describe(FieldVisitor& fields)
     fields("bubbleBounceSounds", bubbleBounceSounds.hooks);
     VORPEX_FIELDS(fields, bubbleSwapSound);
     fields("defaultPopSounds", defaultPopSounds.hooks);
-    VORPEX_FIELDS(fields, popChainSemitones);
     fields("radiusExplosionSounds", radiusExplosionSounds.hooks);
     fields("sidewaysZapSounds", sidewaysZapSounds.hooks);
     fields("upwardSounds", upwardSounds.hooks);

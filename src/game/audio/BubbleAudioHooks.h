@@ -23,8 +23,7 @@ public:
     DOVAudioHook bubbleSwapSound;
 
     // Bubbles that pop
-    KESAudioHookArray defaultPopSounds;
-    std::vector<float> popChainSemitones; // added to a shot's first, second … pop
+    KESAudioHookArray defaultPopSounds; // a shot's first, second … pop
     KESAudioHookArray radiusExplosionSounds;
     KESAudioHookArray sidewaysZapSounds;
     KESAudioHookArray upwardSounds;

@@ -69,22 +69,17 @@ TEST_F(GameAudioTest, PlaysAUniqueSoundOnceAtATime)
 
 TEST_F(GameAudioTest, PopsClimbFromShotToShot)
 {
-    const auto pitchOfNextPop = [this] {
+    const auto nextPop = [this] {
         sounds.StopAllAudio();
         sounds.audioHooks().PlayPopSound(nullptr);
-        return Playing().at(0)->Pitch();
+        return Playing().at(0)->Clip()->AssetPath();
     };
     for (int shot = 0; shot < 2; ++shot) {
         sounds.audioHooks().PlayBulletLaunchSound(BulletBubbleType::Basic);
-        EXPECT_EQ(pitchOfNextPop(), 1);
-        float before = 1;
-        for (int pop = 1; pop < 8; ++pop) {
-            const float pitch = pitchOfNextPop();
-            EXPECT_GT(pitch, before) << pop;
-            before = pitch;
-        }
-        for (int pop = 8; pop < 40; ++pop)
-            EXPECT_LE(pitchOfNextPop(), before) << pop;
+        for (int pop = 1; pop <= 8; ++pop)
+            EXPECT_EQ(nextPop(), "bubbles/chainPop" + std::to_string(pop));
+        for (int pop = 9; pop < 40; ++pop)
+            EXPECT_GT(nextPop(), "bubbles/chainPop4") << pop;
     }
 }
 
