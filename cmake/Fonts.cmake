@@ -9,9 +9,16 @@ set(fontFiles
     /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc)
 # An installed copy takes their licences along.
 set(fontPackages fonts-comfortaa fonts-cantarell fonts-motoya-l-maruberi fonts-woowa-bm fonts-noto-cjk)
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/assets/fonts)
 foreach(font IN LISTS fontFiles)
+    # Debian 13 has Cantarell's weights in one file, of which assets/fonts/*.json choose theirs.
+    string(REGEX REPLACE "Cantarell-.*" "Cantarell-VF.otf" allWeights ${font})
+    cmake_path(GET font FILENAME name)
+    if(NOT EXISTS ${font} AND EXISTS ${allWeights})
+        set(font ${allWeights})
+    endif()
     if(EXISTS ${font})
-        file(COPY ${font} DESTINATION ${CMAKE_BINARY_DIR}/assets/fonts)
+        file(COPY_FILE ${font} ${CMAKE_BINARY_DIR}/assets/fonts/${name} ONLY_IF_DIFFERENT)
     else()
         message(WARNING "${font} is missing; scripts/install-packages installs it. Its texts use another font.")
     endif()

@@ -6,6 +6,10 @@
 #include <expat.h>
 #include <memory>
 
+#if XML_MAJOR_VERSION == 2 && XML_MINOR_VERSION < 9 // Debian 12's
+#define XML_GetCurrentLineNumber64 XML_GetCurrentLineNumber
+#endif
+
 namespace vorpex
 {
 namespace KESUtil
@@ -89,7 +93,7 @@ XmlElement LoadDocumentFromXmlString(std::string_view xmlString)
     if (XML_Parse(parser.get(), xmlString.data(), static_cast<int>(xmlString.size()), XML_TRUE) !=
         XML_STATUS_OK)
         throw XmlError(
-            Format("Broken XML: line {0}: {1}", XML_GetCurrentLineNumber(parser.get()),
+            Format("Broken XML: line {0}: {1}", XML_GetCurrentLineNumber64(parser.get()),
                    builder.refusal ? builder.refusal : XML_ErrorString(XML_GetErrorCode(parser.get()))));
     return std::move(builder.document.children.front());
 }

@@ -7,6 +7,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_MULTIPLE_MASTERS_H
 #include FT_OUTLINE_H
 #include <hb.h>
 
@@ -64,6 +65,16 @@ struct Font::Face {
         hb_blob_destroy(file);
     }
     bool IsUsable() const { return shaper != nullptr; }
+
+    /// In a file with all weights, weight is the first axis. Other files stay as they are.
+    void SetBoldness(float boldness)
+    {
+        FT_Fixed axis = std::lround(boldness * 0x10000);
+        if (FT_Set_Var_Design_Coordinates(shapes, 1, &axis) != 0)
+            return;
+        const hb_variation_t variation{HB_TAG('w', 'g', 'h', 't'), boldness};
+        hb_font_set_variations(shaper, &variation, 1);
+    }
 
     GlyphPicture MakePicture(std::uint32_t glyph, float weight);
     /// Room for a picture, on a new page when the present one is full.
@@ -232,6 +243,7 @@ struct FontLoader {
         const std::string file = description["file"].TextOr("");
         auto font =
             Open(FindFontFile((Path(path).parent_path() / file).string()), description["face"].IntOr(0));
+        font->face->SetBoldness(description["boldness"].FloatOr(400));
         font->weight = description["weight"].FloatOr(0);
         font->tracking = description["tracking"].FloatOr(0);
         const float gap = font->lineHeight - font->ascender - font->descender;

@@ -13,8 +13,8 @@ namespace vorpex
 {
 
 /// `Load<Font>("fonts/Title")` reads `assets/fonts/Title.json`: a font file, how much to thicken its letters
-/// and how far to set them apart; if need be, which `face` of a collection, and an `ascender` and `descender`
-/// in place of the file's. A font file alone will do too. All lengths are in em, parts of the size.
+/// and how far to set them apart; if need be, the `face` or `boldness` to take of several, and an `ascender`
+/// and `descender` in place of the file's. A font file alone will do. Lengths are in em, parts of the size.
 class Font : public Asset
 {
 public:
