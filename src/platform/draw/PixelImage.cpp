@@ -35,6 +35,13 @@ std::optional<PictureHeader> ReadPngHeader(std::string_view bytes)
 {
     if (!bytes.starts_with("\x89PNG\r\n\x1a\n") || bytes.size() < 24)
         return {};
+    // The decoder reads on behind the end of a cut file, and after a text for ever. So all up to the first
+    // pixels must be there.
+    for (std::size_t at = 8, length = 0; bytes.substr(at + 4, 4) != "IDAT"; at += 12 + length) {
+        length = static_cast<std::uint32_t>(BigEndian(bytes, at, 4));
+        if (length > bytes.size() - at || bytes.size() - at - length < 20)
+            return {};
+    }
     return PictureHeader{"PNG", BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
 }
 
