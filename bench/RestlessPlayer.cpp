@@ -51,11 +51,7 @@ public:
         assets.Write("scenes/Main.json",
                      ReplaceAll(scene, "\"BubbleAppManager\"", "\"StumblingAppManager\""));
         StumblingAppManager::willStumble = chance.OneIn(15);
-        StumblingAppManager::onTry = [this, &run] {
-            ledger.BeginFirstUpdate();
-            if (run.HasIdleCopy())
-                ledger.AllowWinByIdleCopy();
-        };
+        StumblingAppManager::onTry = [this] { ledger.BeginFirstUpdate(); };
         EngineHost::Current().random.Seed(chance.Next());
         for (const auto make : {&MakeLevelWatchers, &MakeTouchWatchers, &MakeShownWatchers,
                                 &MakeBoardWatchers, &MakeProgressWatchers, &MakeOwedWatchers})

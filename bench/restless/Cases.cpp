@@ -8,7 +8,6 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <csignal>
 #include <cstdio>
 #include <map>
 
@@ -43,11 +42,9 @@ public:
         std::exit(isSound ? EXIT_SUCCESS : EXIT_FAILURE);
     }
 
-    void WaitUntilIdle() const { waitpid(child, nullptr, WUNTRACED); }
     bool EndsWell() const
     {
         int status = 0;
-        kill(child, SIGCONT); // it may be idle
         waitpid(child, &status, 0);
         if (WIFSIGNALED(status))
             std::printf("ended by signal %d\n", WTERMSIG(status));
@@ -58,16 +55,12 @@ private:
     pid_t child;
 };
 
-/// Some follow a start in vain, and some have an idle copy beside them, which is closed last.
+/// Some follow a start in vain.
 bool PlayStart(RestlessRun& run, const MakePlayer& makePlayer)
 {
     if (run.startNumber % 4 == 1 && !Start(run, makePlayer, &RestlessPlayer::StartInVain).EndsWell())
         return false;
-    std::optional<Start> idleCopy;
-    if (run.HasIdleCopy())
-        idleCopy.emplace(run, makePlayer, &RestlessPlayer::StandIdle).WaitUntilIdle();
-    const bool isSound = Start(run, makePlayer, &RestlessPlayer::Play).EndsWell();
-    return (!idleCopy || idleCopy->EndsWell()) && isSound;
+    return Start(run, makePlayer, &RestlessPlayer::Play).EndsWell();
 }
 
 /// The diary at its end; nothing when it failed.

@@ -21,8 +21,6 @@ struct RestlessRun {
     JsonObject diary;      // what the player remembers of the earlier starts
     bool isTraced = false; // prints each event
 
-    /// Another copy of the program has loaded the save before this start, and is closed after it.
-    bool HasIdleCopy() const { return startNumber % 4 == 3; }
     /// For the next start.
     void KeepDiary() const;
 };

@@ -2,7 +2,6 @@
 
 #include "BadDisk.h"
 #include "core/app/KESAppManager.h"
-#include "core/save/KESStorageManager.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/Format.h"
@@ -25,7 +24,6 @@
 
 #include <atomic>
 #include <climits>
-#include <csignal>
 #include <filesystem>
 
 #ifdef __SANITIZE_ADDRESS__
@@ -44,8 +42,6 @@ static bool TellsOfDamage(std::string_view error)
     const bool isUnreadable = error.starts_with("Unable to decrypt") || error.find("Base64") != error.npos;
     return hasDamagedFiles && (isLoading || isUnreadable || TellsOfPlayersFile(error));
 }
-
-constexpr int MOST_FRAMES_OF_START = 1000;
 
 /// Without its namespaces.
 static std::string NameOf(const Watcher& watcher)
@@ -106,6 +102,7 @@ bool RestlessPlayer::Play()
 
 bool RestlessPlayer::StartInVain()
 {
+    constexpr int MOST_FRAMES = 1000;
     const std::filesystem::recursive_directory_iterator files(DataFolder());
     const bool hasSave = std::any_of(begin(files), end(files), [](const auto& file) {
         return file.path().filename().string().starts_with("KESPlayerPrefs");
@@ -115,29 +112,12 @@ bool RestlessPlayer::StartInVain()
     refusalsOfDisk = INT_MAX;
     SetLogSink([](LogLevel, std::string_view) {});
     world.LoadScene(firstScene);
-    for (int frame = 0; frame < MOST_FRAMES_OF_START && !FrameLoop::IsQuitRequested(); ++frame)
+    for (int frame = 0; frame < MOST_FRAMES && !FrameLoop::IsQuitRequested(); ++frame)
         FrameLoop::Advance(world, SLOW_FRAME_SECONDS);
     world.Quit();
     if (!FrameLoop::IsQuitRequested())
         std::puts("the game started without its save");
     return FrameLoop::IsQuitRequested();
-}
-
-bool RestlessPlayer::StandIdle()
-{
-    const auto hasLoaded = [] {
-        return KESAppManager::instance && KESAppManager::instance->FirstUpdatePerformed() &&
-               !KESStorageManager::IsWritingInBackground();
-    };
-    world.LoadScene(firstScene);
-    for (int frame = 0; frame < MOST_FRAMES_OF_START && !hasLoaded(); ++frame) // it may wait for consent
-        FrameLoop::Advance(world, SLOW_FRAME_SECONDS);
-    if (KESStorageManager::instance)
-        KESStorageManager::instance->backgroundSaver.Finish(); // or it would write after SIGCONT
-    std::raise(SIGSTOP);
-    Clock::Advance(TimeSpan::FromDays(50'000)); // later than all that was saved meanwhile
-    world.Quit();
-    return faultCount == 0;
 }
 
 void RestlessPlayer::ChooseWayIn()

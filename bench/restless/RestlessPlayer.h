@@ -30,9 +30,6 @@ public:
     bool Play();
     /// In place of playing: a start on a disk that refuses to read. True when the program ends by itself.
     bool StartInVain();
-    /// In place of playing: another copy of the program, on a disk without locks. It loads the save, stops
-    /// until it is sent SIGCONT, and is closed.
-    bool StandIdle();
 
 protected:
     /// Does what takes the game further, so that the events meet all its screens. No ad shows.

@@ -45,15 +45,5 @@ TEST_F(UnsavedProgress, IsToldOnceInARun)
         std::filesystem::remove_all(saves / file);
 }
 
-TEST_F(UnsavedProgress, IsToldWhenAnotherCopyHasPlayedOn)
-{
-    Start();
-    KESPlayerPrefs other(DataFolder().string());
-    other.LoadPrefs();
-    other.SetInt("HighestLevelIndex", 6);
-    other.SavePrefs();
-    EXPECT_THAT(MessageAfterASave(), testing::StartsWith("You've played on in another window"));
-}
-
 } // namespace
 } // namespace vorpex

@@ -154,16 +154,6 @@ void Ledger::BeginFirstUpdate()
     boxReports.clear();
 }
 
-void Ledger::AllowWinByIdleCopy()
-{
-    for (const State& state : std::vector(possible))
-        for (const int levels : {0, 1}) { // a link may have led further since
-            State& won = possible.emplace_back(state);
-            won[LEVEL] += levels;
-            won[COINS] += Inventory().EconomyParameters().softCurrencyEarnedOnGameWon;
-        }
-}
-
 // Bookings.
 
 void Ledger::Change(const std::function<void(State&)>& change)

@@ -21,8 +21,6 @@ public:
 
     /// Before each try of the game's first update: what an earlier one gave counts no more.
     void BeginFirstUpdate();
-    /// An idle copy of the game has counted a level whose last bubbles still burst when the player quit.
-    void AllowWinByIdleCopy();
     /// After each frame. Throws when the game's account differs.
     void Check();
     /// The game must have saved the present state.

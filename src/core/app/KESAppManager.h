@@ -16,8 +16,6 @@
 namespace vorpex
 {
 
-enum class SaveObstacle;
-
 enum class KESEnvType { Local, Dev, Test, Stage, Prod };
 VORPEX_ENUM_NAMES(KESEnvType, Local, Dev, Test, Stage, Prod);
 
@@ -117,7 +115,7 @@ protected:
     virtual void OnNewVersion() {}
     virtual void HandleSaveLoadFailure(const std::string& /*failType*/, const std::string& /*failDesc*/) {}
     /// Called at most once in a run, when a save has failed: further progress may be lost.
-    virtual void OnNothingSaved(SaveObstacle) {}
+    virtual void OnNothingSaved() {}
 
     // Callbacks of the frame loop.
     void OnCreated() override;
@@ -152,7 +150,7 @@ private:
     double timeOfLastSave = LONG_AGO; // real seconds since the start
     bool savingIsAllowed = true;
     bool isSaveDue = false; // at the end of this frame, but not within a second of the last save
-    bool wasObstacleTold = false;
+    bool wasFailureTold = false;
 };
 
 } // namespace vorpex

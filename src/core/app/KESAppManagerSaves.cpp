@@ -95,8 +95,8 @@ void KESAppManager::UpdateSaves()
     // Needed even if this frame has already saved: that save lacks what happened after it.
     if (std::exchange(isSaveDue, false))
         SaveApplicationStateInBackground(SaveTime::WithinASecond);
-    if (const auto obstacle = Storage().TakeObstacle(); obstacle && !std::exchange(wasObstacleTold, true))
-        OnNothingSaved(*obstacle);
+    if (Storage().TakeFailure() && !std::exchange(wasFailureTold, true))
+        OnNothingSaved();
 }
 
 void KESAppManager::FinishBackgroundSaves()

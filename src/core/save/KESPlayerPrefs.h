@@ -3,10 +3,10 @@
 
 #include "core/containers/KESEvent.h"
 #include "core/save/KESDictionaryStorage.h"
+#include "platform/base/Files.h"
 
-#include <filesystem>
-#include <map>
 #include <memory>
+#include <set>
 #include <stdexcept>
 #include <utility>
 #include <vector>
@@ -23,13 +23,6 @@ struct UnreadableSave : std::runtime_error {
     explicit UnreadableSave(const std::string& file) : std::runtime_error("The save can't be read: " + file)
     {
     }
-};
-
-/// Why nothing was saved.
-enum class SaveObstacle {
-    NoPlaceLeft, // no place could be written
-    NewerSave,   // another copy of the program has saved meanwhile; locks keep that out, where a disk knows
-                 // them
 };
 
 class KESPlayerPrefs : public KESDictionaryStorage
@@ -67,15 +60,12 @@ public:
     void LoadPrefs();
     /// Saves into the first place that takes it. `dictionaryChanged` stays set when none does.
     void SavePrefs();
-    /// Why the last save, perhaps one in the background, was not kept. Returned once.
-    std::optional<SaveObstacle> TakeObstacle() { return std::exchange(run->obstacle, std::nullopt); }
+    /// Whether the last save, perhaps one in the background, found no place. Answers true once.
+    bool TakeFailure() { return std::exchange(run->hasFailed, false); }
 
     /// Counts up with each save, over all runs: of several sound copies the highest is the newest. 0 in saves
     /// of older versions.
     std::int64_t saveNumber() const { return run->number; }
-    /// True when there is no save yet, or only one of a game that had to start over because its files were
-    /// damaged.
-    bool HasBegunAnew() const;
     /// Called by the load chain for each place: takes the save found there if it is newer than the store's.
     bool Offer(const std::string& place, const StoredSave& found);
 
@@ -91,19 +81,12 @@ public:
 private:
     friend class BackgroundSaver;
 
-    /// What this program knows about the save files. All copies of this store share it.
+    /// What all copies of this store share.
     struct Run {
         std::int64_t number = 0; // of the newest save that was found or written
-        /// Digests of the text that each file had when this program last read it, and of the text written
-        /// last.
-        std::map<std::string, std::string> textsFound;
-        std::string textWritten;
-        /// Files that couldn't be read while loading, and when. If one is written after that time, another
-        /// copy of the game did it.
-        std::map<std::string, std::filesystem::file_time_type> unreadFiles;
-        std::optional<SaveObstacle> obstacle;
-
-        bool WasUnread(const std::string& file) const;
+        /// Places that saves may overwrite: what lay there was loaded, or has got another name.
+        std::set<std::string> ownPlaces;
+        bool hasFailed = false;
     };
 
     /// The key as the cipher takes it, made of the one in the settings.
@@ -111,13 +94,10 @@ private:
     std::string SerializeAndEncrypt(const std::string& key) const;
     /// The text of the next save, with its number.
     std::string MakeNextText(const std::string& key);
-    /// True when the file's text is one that this program has loaded or written itself.
-    bool IsAsLeft(const std::string& file);
-    /// Sets aside files that must not be overwritten. False when a file has a save that this program has
-    /// neither loaded nor written: another copy of the game has played on. Save numbers can't show that,
-    /// since clocks differ.
-    bool ClaimFiles();
-    std::optional<SaveObstacle> SaveThroughChain();
+    /// Renames what lies in the places of the save files and wasn't loaded, before the first save overwrites
+    /// it: it may be the player's progress, unreadable for a moment or on a disk that was mounted late.
+    FileResult ClaimFiles();
+    bool SaveThroughChain();
     /// For another thread: saves without reporting anything, and returns false if anything is unusual.
     bool SaveQuietly(const std::vector<std::string>& files, const std::string& key);
     std::unique_ptr<KESSaveLoadChain> GetLoadChain() const;

@@ -193,12 +193,11 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& playerPrefs)
     if (playerPrefs.IsEmpty() && !unread.empty())
         throw UnreadableSave(unread);
 
-    if (playerPrefs.HasBegunAnew())
-        for (const std::string& path : paths)
-            for (const Path& kept : FilesSetAside(path)) {
-                const ErrorCollector complaints; // its damage was reported when it was renamed
-                offer(kept, StoredSave::InText(ReadFile(kept).value_or("")));
-            }
+    for (const std::string& path : paths)
+        for (const Path& kept : FilesSetAside(path)) {
+            const ErrorCollector complaints; // its damage was reported before it was renamed
+            offer(kept, StoredSave::InText(ReadFile(kept).value_or("")));
+        }
     if (playerPrefs.IsEmpty() && GetLastFileSavedPath())
         KESPlayerPrefs::LogFailure(
             "SavedFileNotFound",

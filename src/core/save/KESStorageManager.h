@@ -25,11 +25,8 @@ public:
     void WriteStorageValuesInBackground(const std::string& directory);
     BackgroundSaver backgroundSaver;
     static bool IsWritingInBackground() { return instance && instance->backgroundSaver.IsBusy(); }
-    /// Why the last save was not kept, once after each such save.
-    std::optional<SaveObstacle> TakeObstacle()
-    {
-        return thePlayerPrefs ? thePlayerPrefs->TakeObstacle() : std::nullopt;
-    }
+    /// True once after each save that found no place.
+    bool TakeFailure() { return thePlayerPrefs && thePlayerPrefs->TakeFailure(); }
     /// Returns the store as read from the disk. Throws UnreadableSave.
     KESIStorageReader& GetAndReloadStorageReader(const std::string& directory);
     KESIStorageReader& GetStorageReader(const std::string& directory);

@@ -1,7 +1,6 @@
 #include "core/save/StoredSave.h"
 
 #include "platform/base/Files.h"
-#include "platform/device/Crypto.h"
 
 namespace vorpex
 {
@@ -22,7 +21,6 @@ StoredSave StoredSave::InFile(const std::string& path)
 StoredSave StoredSave::InText(const std::string& text)
 {
     StoredSave save;
-    save.digest = Md5Hex(text);
     save.state = State::Damaged;
     try {
         if (save.content.DecryptAndDeserialize(text))

@@ -24,7 +24,6 @@ struct StoredSave {
 
     State state = State::Missing;
     KESPlayerPrefs content{""};                // of a sound save, with its number
-    std::string digest;                        // of its whole text
     std::optional<std::runtime_error> problem; // details of the damage, if known
 };
 

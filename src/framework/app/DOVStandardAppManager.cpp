@@ -57,10 +57,10 @@ void DOVStandardAppManager::OnFirstUpdateFinished()
     hasEverPerformedATTPromptStartupDelay = true;
 }
 
-void DOVStandardAppManager::OnNothingSaved(SaveObstacle obstacle)
+void DOVStandardAppManager::OnNothingSaved()
 {
     if (const auto ui = DOVStandardUIManager::dovInstance())
-        ui->ShowSaveObstacle(obstacle);
+        ui->ShowNotSavedMessage();
 }
 
 void DOVStandardAppManager::LaunchUrl(const std::string& launchUrl)

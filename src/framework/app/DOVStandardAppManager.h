@@ -67,7 +67,7 @@ protected:
     virtual bool ShowStartupPrompts();
     virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
     virtual void UpdateCrashReporterKeyValues();
-    void OnNothingSaved(SaveObstacle obstacle) override;
+    void OnNothingSaved() override;
 
 private:
     static constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";

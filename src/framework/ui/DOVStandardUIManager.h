@@ -28,7 +28,6 @@ class DOVToolbarController;
 class DOVVictoryAnimation;
 class KESISequence;
 class KESLoadingIndicator;
-enum class SaveObstacle;
 struct ShownExperience;
 struct ShownVictory;
 enum class DOVToolbarButtonSlot;
@@ -97,7 +96,7 @@ public:
     void ShowInternetConnectionRequired(Listener<> onDismiss = {}) override;
     void ShowAdNotAvailableMessage(Listener<> onConfirm = {}) override;
     void ShowNoSkippingAdMessage(Listener<> onConfirm = {}) override;
-    void ShowSaveObstacle(SaveObstacle obstacle);
+    void ShowNotSavedMessage();
     /// Asks the player to switch off the developer option that closes games in the background.
     void ShowDisableDontKeepActivitiesPrompt(Listener<> onDismiss = {});
 

@@ -5,7 +5,6 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
-#include "core/save/KESPlayerPrefs.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 
@@ -66,11 +65,10 @@ void DOVStandardUIManager::ShowNoSkippingAdMessage(Listener<> onConfirm)
          std::move(onConfirm));
 }
 
-void DOVStandardUIManager::ShowSaveObstacle(SaveObstacle obstacle)
+void DOVStandardUIManager::ShowNotSavedMessage()
 {
     Tell({.title = LocKey::DOV_SAVE_FAILED_TITLE,
-          .text = obstacle == SaveObstacle::NewerSave ? LocKey::DOV_SAVE_OUTDATED_BODY
-                                                      : LocKey::DOV_SAVE_FAILED_BODY,
+          .text = LocKey::DOV_SAVE_FAILED_BODY,
           .button = LocKey::DOV_OK,
           .image = "img_messagebox_warning"},
          {});

@@ -192,10 +192,10 @@ void BubbleAppManager::AttemptToShowStartupPrompts()
     std::make_shared<KESCountdownTimer>(LONGEST_START, end)->Start();
 }
 
-void BubbleAppManager::OnNothingSaved(SaveObstacle obstacle)
+void BubbleAppManager::OnNothingSaved()
 {
-    BubbleUIManager::gameInstance()->Ask(
-        Asking::Unsaved, {*this, [this, obstacle] { DOVStandardAppManager::OnNothingSaved(obstacle); }});
+    BubbleUIManager::gameInstance()->Ask(Asking::Unsaved,
+                                         {*this, [this] { DOVStandardAppManager::OnNothingSaved(); }});
 }
 
 bool BubbleAppManager::ShowStartupPrompts()

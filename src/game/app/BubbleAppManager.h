@@ -64,7 +64,7 @@ protected:
     void OnPause() override;
     void OnResume() override;
     void OnFreshInstall() override;
-    void OnNothingSaved(SaveObstacle obstacle) override;
+    void OnNothingSaved() override;
     void HandleSaveLoadFailure(const std::string& failType, const std::string& failDesc) override;
     void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
     void HandleLaunchFromNotification() override;

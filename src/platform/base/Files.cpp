@@ -225,10 +225,20 @@ void RemoveUnfinishedWrites(const Path& file)
     Remove(MarkedFiles(file, UNFINISHED_MARK));
 }
 
+std::string PlaceOf(const Path& file)
+{
+    struct stat folder = {};
+    ::stat(file.parent_path().c_str(), &folder);
+    return std::to_string(folder.st_dev) + ":" + std::to_string(folder.st_ino) + "/" +
+           file.filename().string();
+}
+
 FileResult SetFileAside(const Path& file)
 {
     std::string kept;
     std::error_code error;
+    if (std::filesystem::is_directory(file, error))
+        return {};
     int number = 0;
     do
         kept = file.string() + SET_ASIDE_MARK + std::to_string(++number);
@@ -237,7 +247,7 @@ FileResult SetFileAside(const Path& file)
         return Failure("Can't set aside", file, error.value());
     if (::rename(file.c_str(), kept.c_str()) != 0)
         return errno == ENOENT ? FileResult() : Failure("Can't set aside", file, errno);
-    LogWarning(file.string() + " could not be read. It is kept as " + kept);
+    LogWarning(file.string() + " was not loaded. It is kept as " + kept);
     return {};
 }
 

@@ -95,11 +95,15 @@ void KeyValueStore::Load()
 {
     RemoveUnfinishedWrites(file);
     RemoveUnfinishedWrites(VersionBefore(file));
+    FileResult loadingBefore;
     if (auto found = ReadValues(file, loading)) {
         values = std::move(*found);
-    } else if (auto before = ReadValues(VersionBefore(file), loading)) {
+    } else if (auto before = ReadValues(VersionBefore(file), loadingBefore)) {
         LogWarning("Went back to the values before the last write of " + file.string() + ".");
         values = std::move(*before);
+        loading = {};
+    } else if (loading) {
+        loading = loadingBefore;
     }
 }
 

@@ -1,5 +1,4 @@
-// Whatever has happened to the files, the player plays on and keeps what is won then. Only where another copy
-// of the game has played on, that one's progress stays.
+// Whatever happens to the files, the player plays on and keeps what is won then.
 #include "core/save/BackgroundSaver.h"
 #include "core/save/KESPlayerPrefs.h"
 #include "core/save/KESSaveLoadChain.h"
@@ -7,8 +6,6 @@
 #include "support/TemporaryDataFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <thread>
 
 namespace vorpex
 {
@@ -64,6 +61,15 @@ public:
     {
         Each(file, [](const Path& path) { WriteFileAtomically(path, "noise"); });
     }
+    void DamageOneCharacter(const char* file, int placeFromEnd) const
+    {
+        Each(file, [placeFromEnd](const Path& path) {
+            std::string text = ReadFile(path).value();
+            char& letter = text.at(text.size() - placeFromEnd);
+            letter = letter == 'A' ? 'B' : 'A';
+            ASSERT_TRUE(WriteFileAtomically(path, text));
+        });
+    }
     void Remove(const char* file) const
     {
         Each(file, [](const Path& path) { std::filesystem::remove(path); });
@@ -77,10 +83,31 @@ public:
         Hide(file);
         Each(file, [](const Path& path) { std::filesystem::create_symlink("/proc/self/mem", path); });
     }
-    /// After Hide or MakeUnreadable.
+    void MakeUnwritable(const char* file) const
+    {
+        Hide(file);
+        Each(file, [](const Path& path) { std::filesystem::create_directories(path / "in the way"); });
+    }
+    /// After one of the last three, and over what the game has written meanwhile.
     void BringBack(const char* file) const
     {
-        Each(file, [](const Path& path) { std::filesystem::rename(path.string() + "-hidden", path); });
+        Each(file, [](const Path& path) {
+            remove_all(path);
+            std::filesystem::rename(path.string() + "-hidden", path);
+        });
+    }
+    /// With all that the folders hold.
+    void TakeFoldersAway() const
+    {
+        for (const Path& folder : saveFolders)
+            std::filesystem::rename(folder, folder.string() + "-away");
+    }
+    void BringFoldersBack() const
+    {
+        for (const Path& folder : saveFolders) {
+            remove_all(folder);
+            std::filesystem::rename(folder.string() + "-away", folder);
+        }
     }
 
 private:
@@ -101,12 +128,20 @@ constexpr const char* OLDER = KESFileSaveLoad::FILENAME_A;
 constexpr const char* NEWEST = KESFileSaveLoad::FILENAME_B;
 constexpr const char* PREFERENCES = "preferences.json";
 
+constexpr struct {
+    const char* name;
+    PlayedGame::Folders folders;
+    void (*playOn)(KESPlayerPrefs, int);
+} WAYS[] = {
+    {"one folder", PlayedGame::Folders::One, &PlayedGame::PlayOn},
+    {"two folders, in the background", PlayedGame::Folders::Two, &PlayedGame::PlayOnInBackground},
+};
+
 TEST(PlayingOn, WhateverHasHappenedToTheFiles)
 {
     AllowAnyErrors();
     using Event = std::function<void(const PlayedGame&)>;
     const Event nothing = [](const PlayedGame&) {};
-    const Event otherCopyWins20 = [](const PlayedGame& game) { game.Win(20); };
     const struct {
         const char* what;
         Event beforeStart;
@@ -118,6 +153,8 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
         {"the newest is gone", [](auto& game) { game.Remove(NEWEST); }, nothing, 7},
         {"the newest is damaged", [](auto& game) { game.Damage(NEWEST); }, nothing, 7},
         {"the newest can't be read", [](auto& game) { game.MakeUnreadable(NEWEST); }, nothing, 7},
+        {"the newest is missing for a moment", [](auto& game) { game.Hide(NEWEST); },
+         [](auto& game) { game.BringBack(NEWEST); }, 7},
         {"the newest can't be read for a moment", [](auto& game) { game.MakeUnreadable(NEWEST); },
          [](auto& game) { game.BringBack(NEWEST); }, 7},
         {"the older one can't be read for a moment", [](auto& game) { game.MakeUnreadable(OLDER); },
@@ -144,38 +181,12 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
          },
          8},
 
-        {"another copy plays on", nothing, otherCopyWins20, 8, 20},
-        {"another copy plays on where the newest was damaged", [](auto& game) { game.Damage(NEWEST); },
-         otherCopyWins20, 7, 20},
-        {"another copy plays on in a file that couldn't be read",
-         [](auto& game) { game.MakeUnreadable(OLDER); },
-         [](auto& game) {
-             game.BringBack(OLDER);
-             std::this_thread::sleep_for(std::chrono::milliseconds(20)); // files' times are that coarse
-             game.Win(20);
-         },
-         8, 20},
-        {"another copy plays on by an earlier clock, and without the newest", nothing,
-         [](auto& game) {
-             game.Damage(NEWEST);
-             Clock::Advance(TimeSpan::FromDays(-1));
-             game.Win(20);
-             Clock::Advance(TimeSpan::FromDays(1));
-         },
-         8, 20},
+        {"another copy of the game saves, too", nothing, [](auto& game) { game.Win(20); }, 8},
         {"the disk with the saves comes late", [](auto& game) { game.Hide(OLDER), game.Hide(NEWEST); },
          [](auto& game) { game.BringBack(OLDER), game.BringBack(NEWEST); }, 0, 8},
     };
-    const struct {
-        const char* name;
-        PlayedGame::Folders folders;
-        void (*playOn)(KESPlayerPrefs, int);
-    } ways[] = {
-        {"one folder", PlayedGame::Folders::One, &PlayedGame::PlayOn},
-        {"two folders, in the background", PlayedGame::Folders::Two, &PlayedGame::PlayOnInBackground},
-    };
     for (const auto& example : examples)
-        for (const auto& way : ways) {
+        for (const auto& way : WAYS) {
             SCOPED_TRACE(Format("{0}; {1}", example.what, way.name));
             const PlayedGame game(way.folders);
             example.beforeStart(game);
@@ -183,10 +194,58 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
             EXPECT_EQ(run.GetInt("level", 0), example.loaded);
             example.beforeSave(game);
             way.playOn(run, 9);
-            EXPECT_EQ(run.TakeObstacle(),
-                      example.kept == 9 ? std::nullopt : std::optional(SaveObstacle::NewerSave));
+            EXPECT_FALSE(run.TakeFailure());
             EXPECT_EQ(game.SavedLevel(), example.kept);
         }
+}
+
+TEST(PlayingOn, AfterADisturbanceInTheMiddleOfARun)
+{
+    AllowAnyErrors();
+    using Event = std::function<void(const PlayedGame&)>;
+    const Event nothing = [](const PlayedGame&) {};
+    const auto toAll = [](void (PlayedGame::*change)(const char*) const, std::vector<const char*> files) {
+        return Event([=](const PlayedGame& game) {
+            for (const char* file : files)
+                (game.*change)(file);
+        });
+    };
+    const struct {
+        const char* what;
+        Event begin;
+        Event end; // one save later
+    } disturbances[] = {
+        {"file A can't be read", toAll(&PlayedGame::MakeUnreadable, {OLDER}),
+         toAll(&PlayedGame::BringBack, {OLDER})},
+        {"file B can't be read", toAll(&PlayedGame::MakeUnreadable, {NEWEST}),
+         toAll(&PlayedGame::BringBack, {NEWEST})},
+        {"nothing can be read", toAll(&PlayedGame::MakeUnreadable, {OLDER, NEWEST, PREFERENCES}),
+         toAll(&PlayedGame::BringBack, {OLDER, NEWEST, PREFERENCES})},
+        {"a file can't be written", toAll(&PlayedGame::MakeUnwritable, {OLDER}),
+         toAll(&PlayedGame::BringBack, {OLDER})},
+        {"nothing can be written", toAll(&PlayedGame::MakeUnwritable, {OLDER, NEWEST, PREFERENCES}),
+         toAll(&PlayedGame::BringBack, {OLDER, NEWEST, PREFERENCES})},
+        {"file A is missing", toAll(&PlayedGame::Hide, {OLDER}), toAll(&PlayedGame::BringBack, {OLDER})},
+        {"file B is missing", toAll(&PlayedGame::Hide, {NEWEST}), toAll(&PlayedGame::BringBack, {NEWEST})},
+        {"the folder is away", &PlayedGame::TakeFoldersAway, &PlayedGame::BringFoldersBack},
+        {"a character of file A is damaged", [](auto& game) { game.DamageOneCharacter(OLDER, 90); }, nothing},
+        {"a character of file B is damaged", [](auto& game) { game.DamageOneCharacter(NEWEST, 90); },
+         nothing},
+    };
+    for (const auto& disturbance : disturbances)
+        for (const auto& way : WAYS)
+            for (const int last : {11, 12}) {
+                SCOPED_TRACE(Format("{0}; {1}; until level {2}", disturbance.what, way.name, last));
+                const PlayedGame game(way.folders);
+                const KESPlayerPrefs run = game.Start();
+                way.playOn(run, 9);
+                disturbance.begin(game);
+                way.playOn(run, 10);
+                disturbance.end(game);
+                for (int level = 11; level <= last; ++level)
+                    way.playOn(run, level);
+                EXPECT_EQ(game.SavedLevel(), last);
+            }
 }
 
 TEST(PlayingOn, AfterAnyCharacterOfTheNewestSaveHasChanged)
@@ -198,11 +257,7 @@ TEST(PlayingOn, AfterAnyCharacterOfTheNewestSaveHasChanged)
     for (const int place : placesFromEnd) {
         SCOPED_TRACE(place);
         const PlayedGame game;
-        const Path newest = DataFolder() / NEWEST;
-        std::string text = ReadFile(newest).value();
-        char& letter = text.at(text.size() - place);
-        letter = letter == 'A' ? 'B' : 'A';
-        ASSERT_TRUE(WriteFileAtomically(newest, text));
+        game.DamageOneCharacter(NEWEST, place);
         game.Win(9);
         EXPECT_EQ(game.SavedLevel(), 9);
     }

@@ -220,19 +220,37 @@ TEST_F(SaveProtection, ADiskThatRefusesOnlyForAMomentIsAskedAgain)
     EXPECT_EQ(LoadedLevel(), 8);
 }
 
-TEST_F(SaveProtection, AnIdleCopyOfTheProgramUndoesNothing)
+TEST_F(SaveProtection, ADiskThatIsMountedLateKeepsItsSaves)
 {
-    SaveLevels(Loaded(), {7});
-    KESPlayerPrefs idle = Loaded();
-    SaveLevels(Loaded(), {8, 9, 10});
-    SaveLevels(idle, {7});
-    EXPECT_EQ(idle.TakeObstacle(), SaveObstacle::NewerSave);
-    idle.SetInt("level", 7);
-    BackgroundSaver saver;
-    saver.Save(idle);
-    saver.Finish();
-    EXPECT_EQ(idle.TakeObstacle(), SaveObstacle::NewerSave);
-    EXPECT_EQ(LoadedLevel(), 10);
+    SaveLevels(Loaded(), {4, 5, 6, 7, 8});
+    const Path& place = folder;
+    const Path disk = place.string() + "-disk";
+    std::filesystem::rename(place, disk);
+    std::filesystem::create_directory(place);
+    ExpectError("SavedFileNotFound");
+    const KESPlayerPrefs begunAnew = Loaded();
+    SaveLevels(begunAnew, {1, 1});
+    std::filesystem::remove_all(place);
+    std::filesystem::rename(disk, place);
+    SaveLevels(begunAnew, {1, 1});
+    EXPECT_EQ(LoadedLevel(), 8);
+}
+
+TEST_F(SaveProtection, TheClockNumbersOfOlderVersionsGiveWayToNewSaves)
+{
+    UseKey("bbccaaaa");
+    const auto save = [](const Path& file, int level, int daysAgo) {
+        const DateTime date = Clock::UtcNow() - TimeSpan::FromDays(daysAgo);
+        const std::string text =
+            Format("level : {0} : System.Int32 ; KES_SaveNumber : {1} : System.Int64", level, date.Ticks());
+        ASSERT_TRUE(WriteFileAtomically(file, ToBase64(EncryptDes(text, "cccceaea"))));
+    };
+    save(fileA, 7, 2);
+    std::filesystem::create_symlink("/proc/self/mem", fileB);
+    AllowAnyErrors();
+    SaveLevels(Loaded(), {9});
+    save(fileB.string() + ".unreadable-1", 8, 1); // can be read again
+    EXPECT_EQ(LoadedLevel(), 9);
 }
 
 TEST_F(SaveProtection, ARemovedFolderIsMadeAgain)

@@ -102,6 +102,10 @@ TEST(KeyValueStore, AnUnreadableFileIsReplacedOnlyWithItsCopyAtHand)
     const auto bringBack = [](const Path& path) { std::filesystem::rename(path.string() + "-hidden", path); };
     LogCapture log;
     setNumber(1);
+    hide(file);
+    setNumber(5);
+    bringBack(file);
+    EXPECT_EQ(KeyValueStore(file).GetInt("number"), 1);
     setNumber(2);
 
     hide(file);
