@@ -38,16 +38,21 @@ struct EndlessAds : LocalAds {
     bool IsShowing() const override { return isClaiming; }
 };
 
-/// Never tells how many replies wait.
-struct SilentDesk : SupportDeskService {
-    explicit SilentDesk(int& pagesOpened) : pagesOpened(pagesOpened) {}
+/// Tells how many replies wait inside the call that asks, or never.
+struct UnusualDesk : SupportDeskService {
+    UnusualDesk(int& pagesOpened, bool isPrompt) : pagesOpened(pagesOpened), isPrompt(isPrompt) {}
     void Install(const std::string&, const std::string&, const JsonObject&) override {}
     void ShowFaqs(const JsonObject&) override { ++pagesOpened; }
     void ShowFaqSection(const std::string&, const JsonObject&) override {}
     void ShowFaqPage(const std::string&, const JsonObject&) override {}
     void ShowConversation(const JsonObject&) override {}
-    void RequestUnreadCount() override {}
+    void RequestUnreadCount() override
+    {
+        if (isPrompt)
+            onEvent(UNREAD_COUNT_EVENT, {{"count", 0}});
+    }
     int& pagesOpened;
+    bool isPrompt;
 };
 
 struct LateAnswers : StartingGame {
@@ -144,34 +149,41 @@ TEST_F(LateAnswers, TheSupportDeskOpensOnePageAndNoneInALaterLevel)
     EXPECT_THAT(opened.Take(), testing::IsEmpty());
 }
 
-TEST_F(LateAnswers, ASupportDeskThatDoesntCountItsRepliesOpensOnePageToo)
+TEST_F(LateAnswers, ASupportDeskThatCountsItsRepliesAtOnceOrNeverOpensAPageToo)
 {
-    int pagesOpened = 0;
-    Services::Current().supportDesk = std::make_unique<SilentDesk>(pagesOpened);
-    Start();
-    Deal(13);
-    ui().ShowSettingsMenu();
-    for (int tap = 0; tap < 2; ++tap)
-        TapWhenShown("Help");
-    Frames(200);
-    EXPECT_EQ(pagesOpened, 1);
+    for (const bool isPrompt : {true, false}) {
+        int pagesOpened = 0;
+        Services::Current().supportDesk = std::make_unique<UnusualDesk>(pagesOpened, isPrompt);
+        Start();
+        Deal(13);
+        ui().ShowSettingsMenu();
+        for (int tap = 0; tap < 2; ++tap)
+            TapWhenShown("Help");
+        Frames(200);
+        EXPECT_EQ(pagesOpened, isPrompt ? 2 : 1);
+    }
 }
 
-TEST_F(LateAnswers, ATouchEndsAnAdThatNeverEnds)
+TEST_F(LateAnswers, ATouchOrBackEndsAnAdThatNeverEnds)
 {
     settings->Set("services.ads.interstitials", true);
-    Services::Current().ads = std::make_unique<EndlessAds>();
-    Start();
-    GoToMapAt(20);
-    ui().ShowLevelSelectPopupOverMap(20);
-    TapWhenShown("Play");
-    Frames(30 * 10);
-    EXPECT_TRUE(session().HasAdTimer());
-    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
-        Input::PostTouch(0, phase, {Screen::Width() / 2.0f, Screen::Height() / 2.0f});
-        Frames(60);
+    for (const bool isTouch : {true, false}) {
+        Services::Current().ads = std::make_unique<EndlessAds>();
+        Start();
+        GoToMapAt(20);
+        ui().ShowLevelSelectPopupOverMap(20);
+        TapWhenShown("Play");
+        Frames(30 * 10);
+        EXPECT_TRUE(session().HasAdTimer());
+        for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+            if (isTouch)
+                Input::PostTouch(0, phase, {Screen::Width() / 2.0f, Screen::Height() / 2.0f});
+            else
+                Input::PostKey("Escape", phase == TouchPhase::Began);
+            Frames(60);
+        }
+        EXPECT_TRUE(session().IsGameInProgress()) << "the map takes no taps";
     }
-    EXPECT_TRUE(session().IsGameInProgress()) << "the map takes no taps";
 }
 
 TEST_F(LateAnswers, AnOptOutIsSentUntilTheServerHasIt)

@@ -56,6 +56,21 @@ struct LongAds : StartingGame {
         Frames(60); // the popup has rested
         TapOn(TopView(), "Video");
     }
+    void PressBack()
+    {
+        for (const bool isDown : {true, false}) {
+            Input::PostKey("Escape", isDown);
+            game->Frame();
+        }
+    }
+    void CloseMessageAndTap(const char* button)
+    {
+        game->WaitUntil([] { return FindShown(TopView(), "Message"); });
+        for (const char* part : {"Button1", button}) {
+            Frames(30);
+            TapOn(TopView(), part);
+        }
+    }
     void WatchAd()
     {
         game->WaitUntil(IsAdShowing);
@@ -91,6 +106,43 @@ TEST_F(LongAds, PayAlsoWhenTheyBeginLate)
     Frames(60);
     EXPECT_FALSE(ui().IsViewDisplayed());
     EXPECT_TRUE(session().CanShoot());
+}
+
+TEST_F(LongAds, PayWhateverThePlayerDoesBeforeTheirResult)
+{
+    enum Deed { PressesBack, ClosesTheOffer, HasLeftAnEarlierVideo, HasBoughtShotsAndAims };
+    const std::pair<Deed, int> shotsAfter[] = {
+        {PressesBack, 3}, {ClosesTheOffer, 3}, {HasLeftAnEarlierVideo, 3}, {HasBoughtShotsAndAims, 8}};
+    settings->Set("services.ads.seconds", 15);
+    for (const auto& [deed, shots] : shotsAfter) {
+        SCOPED_TRACE(deed);
+        Services::Current() = Services::Local();
+        if (deed == HasBoughtShotsAndAims)
+            Services::Current().ads = std::make_unique<LateVideos>();
+        Start();
+        RunOutOfShots();
+        if (deed == HasLeftAnEarlierVideo) {
+            Frames(30 * 8);
+            settings->Set("services.answerSeconds", 8); // so that this is reported during the next one
+            PressBack();
+            CloseMessageAndTap("Video");
+        }
+        settings->Set("services.answerSeconds", 1);
+        if (deed == HasBoughtShotsAndAims) {
+            CloseMessageAndTap("Coins");
+            game->WaitUntil([] { return session().CanShoot() && !ui().IsViewDisplayed(); });
+            Input::PostTouch(0, TouchPhase::Began, {Screen::Width() / 2.0f, Screen::Height() * 0.6f});
+        }
+        game->WaitUntil(IsAdShowing);
+        game->WaitUntil([] { return !IsAdShowing(); });
+        if (deed == PressesBack)
+            PressBack();
+        else if (deed == ClosesTheOffer)
+            TapOn(TopView(), "CloseButton");
+        Frames(200);
+        EXPECT_EQ(session().CurrentNumOfBullets(), shots);
+        EXPECT_TRUE(session().CanShoot() && !ui().IsViewDisplayed());
+    }
 }
 
 TEST_F(LongAds, LetNoLevelBeginBeneathThem)

@@ -19,7 +19,7 @@ namespace vorpex
 
 bool DOVStandardUIManager::IsAnAdShowing()
 {
-    return KESAdManager::instance && KESAdManager::instance->ShouldIgnoreInputBelowAd();
+    return KESAdManager::instance && KESAdManager::instance->isShowingAd;
 }
 
 void DOVStandardUIManager::DoFirstUpdate()
@@ -124,7 +124,10 @@ bool DOVStandardUIManager::IsViewAnimating() const
 
 bool DOVStandardUIManager::OnAndroidBackButtonPressed()
 {
-    return IsAnAdShowing() || KESUIManager::OnAndroidBackButtonPressed();
+    if (!IsAnAdShowing())
+        return KESUIManager::OnAndroidBackButtonPressed();
+    KESAdManager::instance->CheckCancelAdShowing(); // a real ad would have taken the key
+    return true;
 }
 
 // The banner of views.

@@ -67,6 +67,7 @@ public:
     // State, for screens, goals and analytics.
 
     int LevelIndex() const { return levelIndex; }
+    const Referable& Attempt() const { return latestDeal.Present(); } // owns the callbacks that belong to it
     int HighestUnlockedLevelIndex() const { return highestUnlockedLevelIndex; }
     bool IsGameInProgress() const { return isGameInProgress; }
     /// False from the deal until the popups at the level's start are dismissed.

@@ -279,7 +279,7 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& adEventParams,
 {
     using AdProblem = SessionPopups::AdProblem;
     const auto explain = [this, onVideoAdFinished](AdProblem problem, std::string_view popupName) {
-        if (onVideoAdFinished.IsOrphan()) // the popup that offered the video is gone
+        if (onVideoAdFinished.IsOrphan()) // nobody waits for the video any more
             return;
         const Listener<> onClosed(*this, [onVideoAdFinished, popupName] {
             onVideoAdFinished(false);

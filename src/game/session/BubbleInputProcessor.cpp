@@ -11,6 +11,8 @@
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 
+#include <algorithm>
+
 namespace vorpex
 {
 
@@ -80,7 +82,8 @@ void BubbleInputProcessor::OnTouchHappening(Vector2 point)
 static bool WasTouchTakenAway()
 {
     const std::vector<Touch>& touches = Input::Touches();
-    return !touches.empty() && touches.front().phase == TouchPhase::Cancelled;
+    const auto touch = std::ranges::find(touches, false, &Touch::isTaken); // the one that aims
+    return touch == touches.end() ? !touches.empty() : touch->phase == TouchPhase::Cancelled;
 }
 
 void BubbleInputProcessor::OnTouchEnded(Vector2 point)

@@ -19,7 +19,7 @@ public:
 
     virtual void FireAdDismissed() = 0;
     virtual void FireFirstInterstitialLoaded() = 0;
-    virtual void FireAdRewarded(int errCode) = 0; // 0, or why there is no reward
+    virtual void FireAdRewarded(int errCode) = 0; // 0, or once the ad is gone why there is no reward
     virtual void FireAdBannerReady() = 0;
     virtual void FireAdParamsReady() = 0;
     virtual void FireAdDisplayTimeout() = 0;

@@ -66,15 +66,16 @@ public:
     static bool ShouldRewardUser(const AdRewardEventArgs& data) { return data.errCode == AD_REWARDED_CODE; }
 
     // The full-screen ad in progress.
-    bool isShowingAd = false;
+    bool isShowingAd = false;         // a video until its result has come or is given up
     bool isRewardProcessing = false;  // it is a video whose result hasn't come yet
     bool isInternalAdShowing = false; // it is the library's built-in video
     AdType currentDisplayAdType = AdType::Interstitial;
     /// True once it has lasted so long that a new request may take its place.
     bool IsRetryAfterPriorIncompleteAd() const;
     bool ShouldIgnoreInputBelowAd() const { return isShowingAd && !IsRetryAfterPriorIncompleteAd(); }
-    /// Call it when a touch reaches the game, which a real ad on the screen would have prevented. Ends a
-    /// display that has lasted longer than the loading screen may.
+    /// Call it when a touch or Back reaches the game, which a real ad on the screen would have prevented.
+    /// Ends a display that has lasted longer than the loading screen may, but not the wait for a video's
+    /// result.
     void CheckCancelAdShowing();
     void OnTouchCheckCancelAdShowing() { CheckCancelAdShowing(); }
     /// Ends it, unless a video's result is still to come.
@@ -228,9 +229,6 @@ private:
     DisplayCallbacks CallbacksFor(const RequestPtr& request, const std::string& tier);
     void ReportVideoClick(const AdClickEventArgs& click);
     void ReportVideoFailure(const RewardedRequest& request, const std::string& reason);
-    /// Without a result the video has failed.
-    void FinishRewardedVideo(std::optional<AdRewardEventArgs> result);
-    void Reward(const RewardedRequest& request);
 
     // Set by the scene.
     std::shared_ptr<KESPlatformSchemeStrings> adParamsName; // without it: the package's name
@@ -253,8 +251,7 @@ private:
     std::vector<std::string> activatedRewardedTiers;
     std::shared_ptr<KESIRewardedAdEventHandler> rewardedAdEventHandler;
     std::optional<double> lastRVRequestSeconds;
-    RequestPtr startedVideo;    // the request that the next result belongs to
-    RequestPtr unansweredVideo; // the last request, if it was given up without a result
+    std::vector<RequestPtr> unpaidVideos; // without a result so far, or given up for want of one
 
     std::string cachedAdControlVersion;
     std::optional<std::string> cachedAdControlGender;

@@ -53,8 +53,9 @@ void KESAdManager::PrepareDisplay(AdType type)
 {
     if (ShouldIgnoreInputBelowAd())
         return;
+    if (isRewardProcessing)
+        GiveUpDisplay();
     currentDisplayAdType = type;
-    isRewardProcessing = false;
     isInternalAdShowing = false;
 }
 
@@ -117,16 +118,17 @@ bool KESAdManager::IsRetryAfterPriorIncompleteAd() const
 
 void KESAdManager::CheckCancelAdShowing()
 {
-    if (IsRetryAfterPriorIncompleteAd())
+    const bool isResultDue = isRewardProcessing && !adController->isAdDisplaying();
+    if (IsRetryAfterPriorIncompleteAd() && !isResultDue)
         GiveUpDisplay();
 }
 
 void KESAdManager::GiveUpDisplay()
 {
-    if (isRewardProcessing)
-        FinishRewardedVideo(std::nullopt);
-    else
-        OnAdNoLongerShowing();
+    if (std::exchange(isRewardProcessing, false))
+        World::Guarded("Giving up a rewarded video",
+                       [this] { ReportVideoFailure(*unpaidVideos.back(), "The video gave no result."); });
+    OnAdNoLongerShowing();
 }
 
 void KESAdManager::OnAdNoLongerShowing()
@@ -176,7 +178,7 @@ void KESAdManager::CheckDisplayAfter(float seconds, bool wasGoneBefore)
 /// display sooner: see CheckCancelAdShowing.
 void KESAdManager::CheckDisplay(bool wasGoneBefore)
 {
-    const bool isGone = (!isInternalAdShowing && !(adController && adController->isAdDisplaying())) ||
+    const bool isGone = !(adController && adController->isAdDisplaying()) ||
                         SteadySeconds() - displayStartSeconds > LONGEST_AD_SECONDS;
     if (isGone && isRewardProcessing && !wasGoneBefore)
         return CheckDisplayAfter(LATE_RESULT_SECONDS, true);

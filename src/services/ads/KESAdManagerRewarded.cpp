@@ -117,8 +117,7 @@ bool KESAdManager::DisplayedIncentivizedBakedAd(const DisplayCallbacks& callback
 KESAdManager::DisplayCallbacks KESAdManager::CallbacksFor(const RequestPtr& request, const std::string& tier)
 {
     const auto start = [this, request, tier] {
-        startedVideo = request;
-        unansweredVideo = nullptr;
+        unpaidVideos.push_back(request);
         isRewardProcessing = true;
         request->onShowStarted();
         if (request->params)
@@ -131,9 +130,9 @@ KESAdManager::DisplayCallbacks KESAdManager::CallbacksFor(const RequestPtr& requ
 
 void KESAdManager::ReportVideoClick(const AdClickEventArgs& click)
 {
-    if (!startedVideo)
+    if (!isRewardProcessing)
         return;
-    KESIAdEventParams* params = startedVideo->params.get();
+    KESIAdEventParams* params = unpaidVideos.back()->params.get();
     if (params) {
         params->Add("AdSource", click.adSource);
         params->Add("AdNet", click.adNet);
@@ -153,42 +152,32 @@ void KESAdManager::ReportVideoFailure(const RewardedRequest& request, const std:
 
 void KESAdManager::OnAdRewarded(const AdRewardEventArgs& data)
 {
-    std::exchange(onAdRewarded, {})(ShouldRewardUser(data));
-    if (startedVideo)
-        return FinishRewardedVideo(data);
-    if (const RequestPtr request = std::exchange(unansweredVideo, nullptr); request && ShouldRewardUser(data))
-        Reward(*request);
-}
-
-void KESAdManager::Reward(const RewardedRequest& request)
-{
-    request.onRewarded();
-    rewardedAdEventHandler->OnAdRewarded(request.params.get());
-}
-
-void KESAdManager::FinishRewardedVideo(std::optional<AdRewardEventArgs> result)
-{
-    const RequestPtr request = std::exchange(startedVideo, nullptr);
-    if (!request)
+    const bool isRewarded = ShouldRewardUser(data);
+    std::exchange(onAdRewarded, {})(isRewarded);
+    if (unpaidVideos.empty())
         return;
+    // The library doesn't say which video it means. A late word about a skipped one must not end the latest
+    // while that is on the screen.
+    if (!isRewarded && (!isRewardProcessing || adController->isAdDisplaying())) {
+        if (!isRewardProcessing || unpaidVideos.size() > 1) // else said twice
+            unpaidVideos.erase(unpaidVideos.begin());
+        return;
+    }
+    const RequestPtr request = unpaidVideos.back();
+    unpaidVideos.pop_back();
+    isRewardProcessing = false;
     World::Guarded("Answering a rewarded video", [&] {
-        if (!result) {
-            unansweredVideo = request;
-            return ReportVideoFailure(*request, "The video gave no result.");
+        if (isRewarded) {
+            request->onRewarded();
+            return rewardedAdEventHandler->OnAdRewarded(request->params.get());
         }
-        if (ShouldRewardUser(*result))
-            return Reward(*request);
         if (request->onSkipped)
             request->onSkipped();
         else if (KESUIManager::instance)
             KESUIManager::instance->ShowNoSkippingAdMessage();
         rewardedAdEventHandler->OnAdSkipped(request->params.get());
     });
-    // A later ad may have taken the place of this one.
-    if (isRewardProcessing && !startedVideo) {
-        isRewardProcessing = isInternalAdShowing = false;
-        result ? OnAdDismissed() : OnAdNoLongerShowing(); // some libraries reward before the end
-    }
+    OnAdDismissed(); // unless it still shows: some libraries reward before the end
 }
 
 } // namespace vorpex

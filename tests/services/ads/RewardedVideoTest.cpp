@@ -81,7 +81,7 @@ TEST(RewardedVideos, EndAtATouchWhenTheLibraryOnlyClaimsToShowThem)
         if (isBuiltIn)
             stage.library.emptyTiers = {"local"};
         stage.Ask();
-        stage.library.claimsToShow = !isBuiltIn; // a built-in video counts as showing until its result
+        stage.library.claimsToShow = true;
         stage.Wait(100);
         EXPECT_EQ(stage.TakeHeard(), "");
         stage.ads.OnTouchCheckCancelAdShowing();
@@ -139,19 +139,29 @@ TEST(RewardedVideos, AreNotDisturbedByRequestsWhileTheyRun)
     EXPECT_EQ(stage.TakeHeard(), "second no ad, no ad, first rewarded");
 }
 
-TEST(RewardedVideos, GiveTheResultToTheRequestThatStartedLast)
+TEST(RewardedVideos, PayForEachThatWasWatchedHoweverLateTheResultsCome)
 {
-    for (const bool doesRetryStart : {true, false}) {
+    const struct {
+        std::optional<int> firstResult;
+        int secondResult;
+        const char* answers;
+    } examples[] = {{0, 0, "second rewarded, first rewarded"},
+                    {1, 0, "second rewarded"},
+                    {std::nullopt, 1, "second skipped"}};
+    for (const auto& [firstResult, secondResult, answers] : examples) {
         VideoStage stage;
         stage.StartWithParams();
         stage.Set("behaviour", "hangs");
         stage.Ask("first ");
+        stage.Wait(10);
+        EXPECT_EQ(stage.TakeHeard(), "first no ad");
+        stage.Ask("second ");
         stage.library.claimsToShow = true;
-        stage.Wait(8);
-        stage.library.claimsToShow = !doesRetryStart;
-        EXPECT_EQ(stage.Ask("retry "), doesRetryStart);
-        stage.library.reports->FireAdRewarded(0);
-        EXPECT_EQ(stage.TakeHeard(), doesRetryStart ? "retry rewarded" : "retry no ad, first rewarded");
+        if (firstResult)
+            stage.library.reports->FireAdRewarded(*firstResult);
+        stage.library.claimsToShow = false;
+        stage.library.reports->FireAdRewarded(secondResult);
+        EXPECT_EQ(stage.TakeHeard(), answers);
         EXPECT_FALSE(stage.ads.isShowingAd || stage.ads.isRewardProcessing);
     }
 }

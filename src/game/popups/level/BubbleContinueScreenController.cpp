@@ -32,6 +32,7 @@ void BubbleContinueScreenController::Init(const KESLayout& currentLayout, const 
 {
     using Self = BubbleContinueScreenController;
     BubbleLevelPopup::Init(currentLayout, supportedLayouts);
+    latest = *this;
     const BubbleEconomyParameters& offer = ContinueOffer();
     ForEachLayout(&Elements::SetRVRewardAmount, offer.bubblesEarnedToContinueGameRV);
     ForEachLayout(&Elements::SetExtraBubbleCoinAmountTextAndCostText, offer.softCurrencyCostToContinueGame,
@@ -78,10 +79,10 @@ void BubbleContinueScreenController::ViewWillBeDismissed()
 void BubbleContinueScreenController::ViewWasDismissed()
 {
     BubbleLevelPopup::ViewWasDismissed();
-    if (endsTheGame)
-        BubbleGameLogic::instance->EndTheGame();
-    else if (grantedShots > 0)
+    if (grantedShots > 0)
         BubbleGameplayScreen::Instance()->GetShootingWidgetView()->CelebrateExtraShots(grantedShots);
+    else if (endsTheGame)
+        BubbleGameLogic::instance->EndTheGame();
 }
 
 // Playing on.
@@ -108,44 +109,40 @@ void BubbleContinueScreenController::OnContinueWithCoinsPressed()
 
 void BubbleContinueScreenController::OnMoreBubblesButtonPressed()
 {
-    if (IsLeaving())
+    if (!BeginLeaving()) // until the video's answer nothing else can be chosen
         return;
     BubbleAudioHooks::instance().playButtonSound.Play();
     LogContinueChoice("ViewAd");
-    ShowRewardedVideoForContinueGame();
-}
-
-void BubbleContinueScreenController::ShowRewardedVideoForContinueGame()
-{
-    const Ref<KESAdManager> ads = KESAdManager::instance;
-    if (ads && ads->ShouldIgnoreInputBelowAd())
-        return;
     const KESRewardedAdEventParams adEventParams("RVMoreBubbles", "BUBBLES",
                                                  ContinueOffer().bubblesEarnedToContinueGameRV);
-    const Listener<bool> onFinished(*this, [this](bool isRewarded) {
-        if (isRewarded)
-            HandleVideoRewarded();
-    });
-    BubbleGameLogic::instance->DisplayRewardedVideoAd(adEventParams.ToDictionary(), onFinished);
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    session.DisplayRewardedVideoAd(adEventParams.ToDictionary(), {session.Attempt(), &HandleVideoFinished});
 }
 
-void BubbleContinueScreenController::HandleVideoRewarded()
+void BubbleContinueScreenController::HandleVideoFinished(bool isRewarded)
 {
+    if (!isRewarded) {
+        if (latest && latest->grantedShots == 0)
+            latest->CancelLeaving();
+        return;
+    }
     BubbleAdManager::gameInstance()->OnContinueGameRewardedVideoShown();
+    if (!BubbleGameLogic::instance->IsGameInProgress())
+        return; // won meanwhile, or given up
     GrantShots(ContinueOffer().bubblesEarnedToContinueGameRV);
-    // Also below a message box: a slow video's reward may arrive after the message that there is none.
-    KESUIManager::instance->DismissView(*this, {.ignoreViewState = true});
+    if (latest)
+        latest->Dismiss();
 }
 
-/// From here on nothing that the player does to the popup can lose the level.
 void BubbleContinueScreenController::GrantShots(int shots)
 {
-    BeginLeaving();
-    endsTheGame = false;
-    grantedShots = shots;
-    SetCanvasGroupInteractable(false);
     BubbleGameLogic::instance->ContinueGameWithMoreBullets(shots);
     KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
+    if (!latest)
+        return BubbleGameplayScreen::Instance()->GetShootingWidgetView()->CelebrateExtraShots(shots);
+    latest->BeginLeaving();
+    latest->grantedShots += shots;
+    latest->SetCanvasGroupInteractable(false);
 }
 
 } // namespace vorpex

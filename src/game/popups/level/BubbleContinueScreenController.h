@@ -26,9 +26,10 @@ public:
     bool HandleBackButtonPressed() override;
 
 private:
-    void ShowRewardedVideoForContinueGame();
-    void HandleVideoRewarded();
-    void GrantShots(int shots);
+    // They need no popup: a video can begin when the player has bought shots and plays on.
+    static void HandleVideoFinished(bool isRewarded);
+    static void GrantShots(int shots);
+    static inline Ref<BubbleContinueScreenController> latest; // also while it leaves
 
     // What to do after the popup has left.
     bool endsTheGame = false;

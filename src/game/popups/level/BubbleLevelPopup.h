@@ -27,6 +27,7 @@ protected:
     /// True only for the first caller, so that the popup is left once however fast the player taps.
     bool BeginLeaving() { return !std::exchange(isLeaving, true); }
     bool IsLeaving() const { return isLeaving; }
+    void CancelLeaving() { isLeaving = false; }
     bool IsChallengeLevel() const { return isChallengeLevel; }
     virtual bool PlaysFireSound() const { return isChallengeLevel; }
     virtual bool NeedsRoomForFire() const { return isChallengeLevel; }

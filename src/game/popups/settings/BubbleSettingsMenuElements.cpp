@@ -142,10 +142,10 @@ void BubbleSettingsMenuElements::HelpButtonPressed()
         else
             desk->ShowFaqs();
     });
-    desk->IsCustomerServiceResponseWaiting(openDesk);
     constexpr float SECONDS_FOR_THE_DESK_TO_ANSWER = 2;
     const KESTimerCallback openQuestions(tap, [openDesk] { openDesk(false); });
     std::make_shared<KESCountdownTimer>(SECONDS_FOR_THE_DESK_TO_ANSWER, openQuestions)->Start();
+    desk->IsCustomerServiceResponseWaiting(openDesk); // perhaps answered inside the call
 }
 
 void BubbleSettingsMenuElements::HelpButtonLongPress()
