@@ -92,7 +92,8 @@ foreach(program IN LISTS testPrograms)
 endforeach()
 foreach(layers engine sample game)
     vorpex_test_program(all_${layers}_tests ${layers} ${objectsOf_${layers}})
-    gtest_discover_tests(all_${layers}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 600)
+    gtest_discover_tests(all_${layers}_tests NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
+                         PROPERTIES TIMEOUT 600)
 endforeach()
 add_dependencies(play_tests vorpex) # some start the real program
 add_dependencies(all_game_tests vorpex)

@@ -6,6 +6,7 @@
 #include "core/managers/KESSocialManager.h"
 #include "core/remote/KESAdParams.h"
 #include "framework/ui/loading/DOVTextHintsLoader.h"
+#include "game/hud/ButtonPowerUp.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/draw/Texture.h"
@@ -25,6 +26,14 @@ namespace
 using testing::HasSubstr;
 
 struct LoadingScreen : StartingGame {
+    static const SceneObject& Fireball()
+    {
+        return BubbleGameplayScreen::Instance()
+            ->GameScreenFooterController()
+            ->currentlyDisplayedElement()
+            ->GetPowerUpButtonForType(BulletBubbleType::Fireball)
+            ->Object();
+    }
     /// From the consent, or the launch of a returning player, to the end of the fade.
     float SecondsOfLoading()
     {
@@ -261,6 +270,26 @@ TEST_F(LoadingScreen, DeletingThePlayersDataAlsoStopsServicesThatHaveNotStartedY
     EXPECT_THAT(ReadServiceLog(), testing::Not(HasSubstr(device->deviceId)));
     Frames(300);
     EXPECT_THAT(ReadServiceLog(), testing::Not(HasSubstr("attribution: start")));
+}
+
+TEST_F(LoadingScreen, TheBackKeyLosesNoLevelBeneathIt)
+{
+    settings->Set("services.adParameters", JsonObject{{"Hints", "A tip that takes a while to read"}});
+    Start();
+    session().DealGame(13, true);
+    game->PlayUntil([] { return session().LevelIndex() == 13 && session().CanShoot(); });
+    session().ContinueGameWithMoreBullets(-session().CurrentNumOfBullets());
+    session().EvaluateGameState();
+    game->WaitUntil([] { return ui().IsViewDisplayed(); });
+    Launch(); // reopens the offer of more shots
+    game->LoadMainScene();
+    Frames(40);
+    ASSERT_TRUE(DOVLoadingScreenController::isLoadingScreenVisible && ui().IsViewDisplayed());
+    Input::PostKey("Escape", true);
+    game->PassLoadingScreen();
+    Frames(60);
+    EXPECT_TRUE(session().IsGameInProgress());
+    EXPECT_FALSE(FindShown(Fireball(), "Glow")) << "it is still locked";
 }
 
 TEST_F(LoadingScreen, TapsOnItFireNothingInTheLevelBelow)

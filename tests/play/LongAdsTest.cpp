@@ -45,11 +45,15 @@ struct LongAds : StartingGame {
         ui().ShowLevelSelectPopupOverMap(levelIndex);
         game->PlayUntil(IsAdShowing, 60);
     }
-    /// Ends with a tap on the video that pays for more shots.
-    void RunOutOfShots()
+    void Deal()
     {
         session().DealGame(13, true); // without an ad
         game->PlayUntil([] { return session().LevelIndex() == 13 && session().CanShoot(); });
+    }
+    /// Ends with a tap on the video that pays for more shots.
+    void RunOutOfShots()
+    {
+        Deal();
         session().ContinueGameWithMoreBullets(-session().CurrentNumOfBullets());
         session().EvaluateGameState();
         game->WaitUntil([] { return ui().IsViewDisplayed(); });

@@ -112,7 +112,9 @@ TEST_F(WrongClock, LeavesTheDailyBonusesStreakAndTheDaysGoals)
         EXPECT_EQ(goal(), todaysGoal);
         EXPECT_FALSE(ui().IsDailyBonusUIShowing()) << "it was claimed at noon";
     }
-    StartAt({2024, 5, 18, 12});
+    StartAt({2024, 5, 19, 12}); // a day ahead, until the menu is open
+    game->PlayUntil([] { return ui().IsDailyBonusUIShowing(); }, 30);
+    Clock::Set({2024, 5, 18, 12});
     EXPECT_EQ(ClaimDailyBonus(), 6);
 }
 
@@ -153,10 +155,19 @@ TEST_F(WrongClock, LeavesAnUnlimitedBoosterItsMinutes)
     EXPECT_EQ(minutesLeft(), 0);
 
     give();
-    for (const int year : {2031, 2019})
-        StartAt({year, 1, 1});
+    for (const DateTime wrong : {DateTime(2031, 1, 1), DateTime(2019, 1, 1), DateTime(2024, 5, 17, 13)}) {
+        StartAt(wrong);
+        Frames(3);
+    }
     StartAt({2024, 5, 17, 12, 21, 30});
     EXPECT_EQ(minutesLeft(), 10);
+
+    StartAt({2024, 5, 20, 12}); // it has ended, and the player sets the clock back
+    StartAt({2024, 5, 16, 12});
+    EXPECT_EQ(minutesLeft(), 0);
+    give();
+    StartAt({2024, 5, 16, 11}); // a flight west
+    EXPECT_EQ(minutesLeft(), 15);
 }
 
 } // namespace

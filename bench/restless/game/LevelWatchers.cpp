@@ -77,11 +77,8 @@ class SongSuitsTheScreen : public Watcher
         if (senses.now < since + SECONDS_TO_CHANGE)
             return {};
         since = senses.now + 60; // told once in a while
-        const std::vector<std::string> wanted =
-            senses.screen == "map" ? std::vector<std::string>{"music/meadow"}
-                                   : std::vector<std::string>{"music/garden", "music/embers"};
         for (const std::string& song : senses.songs)
-            if (!Contains(wanted, song))
+            if ((song == "music/meadow") != (senses.screen == "map"))
                 return Format("{0} plays on the {1}", song, senses.screen);
         return {};
     }

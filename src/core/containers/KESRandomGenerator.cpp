@@ -16,11 +16,11 @@ int KESRandomGenerator::GetNext()
 int KESRandomGenerator::GetNextRange(int min, int max)
 {
     if (min < 0)
-        throw std::invalid_argument("min cannot be negative");
+        throw std::invalid_argument("argMin cannot be negative");
     if (max > RAND_MAXIMUM)
-        throw std::invalid_argument("max must be below RAND_MAX");
+        throw std::invalid_argument("argMax must be below RAND_MAX");
     if (min > max)
-        throw std::invalid_argument("min must be less than or equal to max");
+        throw std::invalid_argument("argMin must be less than or equal to argMax");
     return min == max ? min : min + GetNext() % (max - min);
 }
 

@@ -78,6 +78,16 @@ TimeSpan KESDateTime::Since(DateTime date)
     return (date.GetKind() == DateTime::Kind::Utc ? UtcNow() : Now()) - AtLatest(date);
 }
 
+bool KESDateTime::WasOver(DateTime begin, DateTime end)
+{
+    // Only the set-back that AtLatest finds for `begin` counts: those before it say nothing about the span.
+    DateTime from = NEVER;
+    for (const SetBack& past : setBacks)
+        if (past.from >= begin - SMALL_CORRECTION)
+            from = past.from;
+    return from != NEVER && from >= end;
+}
+
 void KESDateTime::ListSaved(Saved& save)
 {
     save("ClockLastRead", lastRead);

@@ -34,6 +34,8 @@ public:
     /// The same for the end of something that lasts `longest` at most.
     static DateTime EndAtLatest(DateTime end, TimeSpan longest) { return AtLatest(end - longest) + longest; }
     static TimeSpan Since(DateTime date);
+    /// For a span of local time: the clock had come to its end before it was set back.
+    static bool WasOver(DateTime begin, DateTime end);
 
     static void ListSaved(Saved& save);
 };

@@ -124,8 +124,9 @@ int GetWeekOfYear(DateTime date, CalendarWeekRule calendarWeekRule, Weekday firs
     const int fewestDays = calendarWeekRule == CalendarWeekRule::FirstFullWeek ? 7 : 4;
     const bool countsAsFirst = 7 - daysBeforeNewYear >= fewestDays;
     const int startOfWeekOne = countsAsFirst ? -daysBeforeNewYear : 7 - daysBeforeNewYear;
-    if (day < startOfWeekOne) // in the last week of the year before
-        return GetWeekOfYear(newYear.AddDays(-1), calendarWeekRule, firstDayOfWeek);
+    if (day < startOfWeekOne) // in the last week of the year before, which "no date" doesn't have
+        return newYear.Year() == 1 ? 53
+                                   : GetWeekOfYear(newYear.AddDays(-1), calendarWeekRule, firstDayOfWeek);
     return (day - startOfWeekOne) / 7 + 1;
 }
 

@@ -38,7 +38,7 @@ public:
 
     bool onlyDimTablet() override { return false; }
     bool clickingDimmerDismissesView() override { return false; }
-    void ViewDismissedByClickingDimmer() override {}
+    void ViewDismissedByClickingDimmer() override { Dismiss(); }
     bool ShouldDoSafeAreaDim() override { return KESMultiLayoutUIBase::ShouldDoSafeAreaDim(); }
 
 protected:

@@ -199,7 +199,8 @@ void DOVUserDataRightsManager::ShowLastWords(const Farewell& texts)
 
 void DOVUserDataRightsManager::ShowCaliforniaRightsPopup()
 {
-    Views().ShowView(MakeScreen<DOVUserDataRightsOptOutController>(userDataRightsOptOutTemplate));
+    Views().ShowView(MakeScreen<DOVUserDataRightsOptOutController>(userDataRightsOptOutTemplate),
+                     {.openedBy = OpenedBy::Player});
 }
 
 void DOVUserDataRightsManager::OnCaliforniaRightsSettingChanged()

@@ -93,6 +93,8 @@ std::string DOVCrossPromoManager::ReplaceEndpointQueryParameters(std::string url
 
 void DOVCrossPromoManager::HandleConfigResponse(const KESRESTResponse& response)
 {
+    if (cachedEndpointUrl.empty()) // stopped in the meantime
+        return;
     if (response.IsCompleted() && response.statusCode == KESHttpStatusCode::NoContent) {
         lastSuccessfulSync = KESDateTime::Now(); // the stored one is still right
     } else if (response.IsCompleted()) {

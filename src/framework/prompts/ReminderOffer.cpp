@@ -3,8 +3,6 @@
 #include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 
-#include <algorithm>
-
 namespace vorpex
 {
 
@@ -24,7 +22,7 @@ bool ReminderOffer::IsDue(bool notificationsEnabled) const
 
 DateTime ReminderOffer::EarliestDisplayDate() const
 {
-    return KESDateTime::EndAtLatest(earliestDisplayDate, TimeSpan::FromDays(MIN_DAYS_BETWEEN_PROMPTS));
+    return KESDateTime::EndAtLatest(earliestDisplayDate, earliestDisplayDate - forbiddenSince);
 }
 
 void ReminderOffer::CountShowing()
@@ -35,7 +33,10 @@ void ReminderOffer::CountShowing()
 
 void ReminderOffer::ForbidPromptUntilDate(DateTime allowedDate)
 {
-    earliestDisplayDate = std::max(EarliestDisplayDate(), allowedDate);
+    if (allowedDate <= EarliestDisplayDate())
+        return;
+    earliestDisplayDate = allowedDate;
+    forbiddenSince = KESDateTime::Now();
 }
 
 void ReminderOffer::ListSaved(Saved& save)
@@ -43,6 +44,8 @@ void ReminderOffer::ListSaved(Saved& save)
     save("NumTimesDisplayed", numTimesDisplayed);
     save("LastTimeDisplayed", lastTimeDisplayed);
     save("EarliestDisplayDate", earliestDisplayDate);
+    // Older saves lack it.
+    save("ForbiddenSince", forbiddenSince, earliestDisplayDate.AddDays(-MIN_DAYS_BETWEEN_PROMPTS));
 }
 
 } // namespace vorpex

@@ -15,7 +15,7 @@ public:
 
     static bool ShouldShow(int numTimesDisplayed, bool notificationsEnabled, DateTime currTime,
                            DateTime earliestDisplayDate, DateTime lastTimeDisplayed);
-    /// Forbids it for a week at most. An earlier date than the present one changes nothing.
+    /// An earlier date than the present one changes nothing.
     void ForbidPromptUntilDate(DateTime allowedDate);
 
     void ListSaved(Saved& save) override;
@@ -31,6 +31,7 @@ private:
 
     DateTime lastTimeDisplayed;
     DateTime earliestDisplayDate;
+    DateTime forbiddenSince; // a wrong clock moves both dates alike
 };
 
 } // namespace vorpex

@@ -124,10 +124,11 @@ bool DOVStandardUIManager::IsViewAnimating() const
 
 bool DOVStandardUIManager::OnAndroidBackButtonPressed()
 {
-    if (!IsAnAdShowing())
-        return KESUIManager::OnAndroidBackButtonPressed();
-    KESAdManager::instance->CheckCancelAdShowing(); // a real ad would have taken the key
-    return true;
+    if (IsAnAdShowing()) {
+        KESAdManager::instance->CheckCancelAdShowing(); // a real ad would have taken the key
+        return true;
+    }
+    return !DOVLoadingScreenController::isLoadingScreenVisible && KESUIManager::OnAndroidBackButtonPressed();
 }
 
 // The banner of views.

@@ -37,7 +37,7 @@ struct PromptReports {
 
 /// Adds to the content's play action what all prompts do: they report, and either button closes them.
 void ShowWeeklyPrompt(DOVStandardUIManager& ui, const PromptReports& reports,
-                      WeeklyEventsPromptContent content)
+                      WeeklyEventsPromptContent content, OpenedBy openedBy = OpenedBy::Game)
 {
     const Ref prompt = ui.InstantiateMultiLayoutUI<DOVWeeklyEventsPromptController>(
         ui.PrefabDefs().weeklyEventNewEventPromptPath);
@@ -61,7 +61,7 @@ void ShowWeeklyPrompt(DOVStandardUIManager& ui, const PromptReports& reports,
     if (!reports.followActions)
         content.viewWasShown = [reports] { reports.Shown(); };
     prompt->Configure(content);
-    ui.ShowView(*prompt);
+    ui.ShowView(*prompt, {.openedBy = openedBy});
     if (reports.followActions)
         reports.Shown();
 }
@@ -106,7 +106,8 @@ void DOVStandardUIManager::ShowWeeklyEventsComingSoonPopup()
                       .mainText = Format(DOV_DEAL_OBJECTIVE_COMING_SOON_POPUP_BODY, LocationNameOf(event),
                                          KESUtil::GetCultureAppropriateDateTimeString(start)),
                       .closeButtonText = Get(DOV_WEEKLY_EVENTS_COMING_SOON_BUTTON),
-                      .eventDefinition = event});
+                      .eventDefinition = event},
+                     OpenedBy::Player);
 }
 
 void DOVStandardUIManager::ShowEndEventPopup()
@@ -146,7 +147,7 @@ void DOVStandardUIManager::ShowWeeklyEventsEndingSoonPopup()
                       .onPlayButtonPressed = play});
 }
 
-void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel)
+void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel, OpenedBy openedBy)
 {
     using enum LocKey;
     using LocStringExtentions::Format, LocStringExtentions::Get;
@@ -164,7 +165,8 @@ void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel)
                       .closeButtonText = Get(DOV_CLOSE),
                       .image = DOVWeeklyEventsManager::instance->GetBlockerMessageBoxImagePath(),
                       .onPlayButtonPressed = unlock,
-                      .showPlayButtonDecoration = true});
+                      .showPlayButtonDecoration = true},
+                     openedBy);
 }
 
 void DOVStandardUIManager::OnWeeklyEventsNewEventPromptTryNowPressed()

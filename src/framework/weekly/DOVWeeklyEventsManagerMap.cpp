@@ -157,7 +157,8 @@ void DOVWeeklyEventsManager::OnSagaMapNodeClicked(int levelClicked)
     LogAnalyticsEvent(
         DOVWeeklyEventsSagaMapPlayButtonClicked(WEEKLY_EVENT_MAP_NODE_CLICK, IsNextLevelBlocked()));
     if (IsNextLevelBlocked())
-        DOVStandardUIManager::dovInstance()->ShowWeeklyEventSagaMapBlockerPopup(highestUnlockedLevel());
+        DOVStandardUIManager::dovInstance()->ShowWeeklyEventSagaMapBlockerPopup(highestUnlockedLevel(),
+                                                                                OpenedBy::Player);
     else
         PlayNextLevelOnSagaMap(false);
 }

@@ -98,13 +98,17 @@ void BubbleDailyBonusManager::CheckForDailyBonusReward()
         ShowDailyBonusMenu();
 }
 
+int BubbleDailyBonusManager::NextDayOfStreak(int otherwise) const
+{
+    const bool goesOn = !dataRestoredFromUrl && DaysSinceLastClaim() <= 1;
+    return goesOn ? (consecutivePlayedDays + 1) % BubbleDailyBonusDefinition::DAYS_IN_CYCLE : otherwise;
+}
+
 void BubbleDailyBonusManager::ShowDailyBonusMenu(Listener<> onDismissed)
 {
-    const int day = dataRestoredFromUrl         ? consecutivePlayedDays
-                    : DaysSinceLastClaim() == 1 ? consecutivePlayedDays + 1
-                                                : 0;
-    BubbleGameLogic::instance->Shop().ShowDailyBonusMenu(day % BubbleDailyBonusDefinition::DAYS_IN_CYCLE,
-                                                         std::move(onDismissed));
+    const int restoredDay = consecutivePlayedDays % BubbleDailyBonusDefinition::DAYS_IN_CYCLE;
+    BubbleGameLogic::instance->Shop().ShowDailyBonusMenu(
+        NextDayOfStreak(dataRestoredFromUrl ? restoredDay : 0), std::move(onDismissed));
 }
 
 // Rewards.

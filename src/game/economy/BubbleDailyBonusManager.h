@@ -24,6 +24,8 @@ public:
     /// A bonus waits to be claimed.
     bool ShouldShowDailyBonusReward() const;
     void ShowDailyBonusMenu(Listener<> onDismissed = {});
+    /// `otherwise` if the player has been away for a day, or the support has restored one.
+    int NextDayOfStreak(int otherwise) const;
     /// Grants the day's rewards, and saves.
     void ClaimDailyBonusForDaysPlayed(int dayIndex);
     /// Records a claim without granting anything.

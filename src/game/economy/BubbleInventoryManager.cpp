@@ -28,11 +28,6 @@ void BubbleInventoryManager::DoFirstUpdate()
     AwardBoostersForMigratedUsers();
 }
 
-void BubbleInventoryManager::DoUpdate(const KESTimeVals&)
-{
-    ClearOutExpiredInfiniteItems();
-}
-
 void BubbleInventoryManager::Describe(FieldVisitor& fields)
 {
     fields.Required("inventoryItemDefinitions", _inventoryItemDefinitions);
@@ -160,7 +155,9 @@ DateTime BubbleInventoryManager::GetEndDateForLimitedTimeItem(int itemID)
 {
     const DateTime end = inventoryItemLimitedTimeDateDict.try_emplace(itemID, NO_END_DATE).first->second;
     const int totalMinutes = currentUnlimitedItemTotalDurationDict.try_emplace(itemID, -1).first->second;
-    return KESDateTime::EndAtLatest(end, TimeSpan::FromSeconds(60.0 * std::max(totalMinutes, 0)));
+    const TimeSpan longest = TimeSpan::FromSeconds(60.0 * std::max(totalMinutes, 0));
+    const DateTime judged = KESDateTime::EndAtLatest(end, longest);
+    return judged != end && KESDateTime::WasOver(end - longest, end) ? NO_END_DATE : judged;
 }
 
 void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int itemID, int numMinutes)
@@ -174,17 +171,6 @@ void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int itemID, int numMi
     }
     inventoryItemLimitedTimeDateDict[itemID] = end + TimeSpan::FromSeconds(60.0 * numMinutes);
     currentUnlimitedItemTotalDurationDict[itemID] = totalMinutes + numMinutes;
-}
-
-void BubbleInventoryManager::ClearOutExpiredInfiniteItems()
-{
-    const DateTime now = TimeOfFrame();
-    for (auto& [itemID, savedEnd] : inventoryItemLimitedTimeDateDict) {
-        const DateTime end = GetEndDateForLimitedTimeItem(itemID);
-        const bool hasJustEnded = end < now && end.AddDays(1) > now; // else the clock may be wrong
-        if (hasJustEnded)
-            savedEnd = NO_END_DATE;
-    }
 }
 
 // Coins.

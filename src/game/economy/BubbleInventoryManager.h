@@ -31,7 +31,7 @@ public:
     BubbleEconomyParameters& EconomyParameters() const { return *_economyParameters; }
 
     void DoFirstUpdate() override;
-    void DoUpdate(const KESTimeVals& timeVals) override;
+    void DoUpdate(const KESTimeVals&) override {}
     void SaveMyData(KESIStorageWriter& writer) override;
     void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
@@ -159,7 +159,6 @@ private:
     /// Null for an item that has none yet.
     BubbleInventoryItemDataBase* FindRecord(int itemID) const;
     ItemRecord CreateInventoryItemDataForID(int itemID);
-    void ClearOutExpiredInfiniteItems();
 
     void MigrateCurrencyData(KESIStorageReader& reader);
     void MigrateLegacyRecords(KESIStorageReader& reader);

@@ -69,7 +69,7 @@ void ButtonPowerUp::SyncVisualChargeAmount()
         return;
     SetFillTo(TrueChargeProgress() / ChargeNeeded(), true);
     if (powerUpLocked)
-        return;
+        return UpdateViewChargedState(false);
     currentVisualChargeCount = item->itemCount <= 0 && IsFreeOnThisLevel() ? 1 : item->itemCount;
     SetChargeCount(currentVisualChargeCount);
     UpdateViewChargedState(currentVisualChargeCount > 0);

@@ -26,6 +26,7 @@ bool BubbleUIManager::IsPlaceFor(Asking what) const
     case Asking::Instruction:
         return BubbleGameLogic::instance->IsGameInProgress();
     case Asking::PrizeBox:
+    case Asking::Reopening:
     case Asking::LevelStart:
         return BubbleScreenController::Instance()->IsSagaMapCurrent();
     case Asking::LevelEnd:

@@ -93,7 +93,7 @@ void BubbleUIManager::SaveMyData(KESIStorageWriter& writer)
 {
     DOVStandardUIManager::SaveMyData(writer);
     const auto* popup = GetShowingUI<LevelStartController>();
-    const bool isStillToCome = levelStartScreenShouldShowOnStartup && asking.IsWaiting(Asking::LevelStart);
+    const bool isStillToCome = asking.IsWaiting(Asking::Reopening);
     writer.SetBool(LEVEL_START_SCREEN_SHOWING_KEY, popup || isStillToCome);
     writer.SetInt(LEVEL_START_SCREEN_CURR_LEVEL_KEY, popup           ? popup->LevelIndex()
                                                      : isStillToCome ? levelStartScreenOnStartupLevelIndex

@@ -42,13 +42,12 @@ void BubbleUIManager::ShowLevelSelectPopupOverMap(int levelIndex, const Listener
 void BubbleUIManager::ReopenLevelStartPopup()
 {
     if (levelStartScreenShouldShowOnStartup)
-        Ask(Asking::LevelStart, {*this, [this] {
-                                     levelStartScreenShouldShowOnStartup = false;
-                                     if (levelStartScreenOnStartupLevelIndex <=
-                                         BubbleGameLogic::instance->HighestUnlockedLevelIndex())
-                                         ShowLevelSelectPopupOverMap(levelStartScreenOnStartupLevelIndex, {},
-                                                                     OpenedBy::Game);
-                                 }});
+        Ask(Asking::Reopening, {*this, [this] {
+                                    if (levelStartScreenOnStartupLevelIndex <=
+                                        BubbleGameLogic::instance->HighestUnlockedLevelIndex())
+                                        ShowLevelSelectPopupOverMap(levelStartScreenOnStartupLevelIndex, {},
+                                                                    OpenedBy::Game);
+                                }});
 }
 
 } // namespace vorpex

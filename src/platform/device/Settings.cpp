@@ -75,9 +75,10 @@ bool Settings::AddAssignment(std::string_view assignment)
         return false;
     }
     const std::string_view value = assignment.substr(equals + 1);
-    const bool isStructure = value.starts_with('[') || value.starts_with('{');
+    const bool isJson =
+        value.starts_with('[') || value.starts_with('{') || value == "true" || value == "false";
     Json json = value;
-    if (isStructure) {
+    if (isJson) {
         try {
             json = Json::Parse(value);
         } catch (const JsonError& error) {
@@ -127,9 +128,7 @@ float Settings::Float(std::string_view key, float fallback) const
 
 bool Settings::Bool(std::string_view key, bool fallback) const
 {
-    const Json& value = (*this)[key];
-    const std::string* typed = value.AsText();
-    return typed && (*typed == "true" || *typed == "false") ? *typed == "true" : value.BoolOr(fallback);
+    return (*this)[key].BoolOr(fallback);
 }
 
 Path UserSettingsFile()

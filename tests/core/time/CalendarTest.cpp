@@ -31,6 +31,7 @@ TEST(Calendar, CountsWeeksByEachRule)
         {DateTime(2021, 1, 4), FirstFourDayWeek, Monday, 1},
         {DateTime(2020, 1, 1), FirstFourDayWeek, Monday, 1},
         {DateTime(2024, 12, 31), FirstFourDayWeek, Monday, 53}, // never the next year's first
+        {DateTime(), FirstFullWeek, Sunday, 53},                // no date
     };
     for (const auto& example : examples)
         EXPECT_EQ(KESUtil::GetWeekOfYear(example.date, example.rule, example.firstDay), example.week)

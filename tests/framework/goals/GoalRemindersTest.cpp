@@ -138,18 +138,18 @@ TEST_F(GoalReminders, StayOffWhenThePlayerWasFasterThanTheDevice)
 
 TEST_F(GoalReminders, AreOfferedThreeTimesAWeekApart)
 {
-    goals->notificationPrompt().ForbidPromptUntilDate({2024, 3, 31});
+    goals->notificationPrompt().ForbidPromptUntilDate({2024, 4, 8});
     goals->notificationPrompt().ForbidPromptUntilDate({2024, 3, 1});
     std::vector<int> days;
     for (int day = 0; day < 30; ++day) {
         if (goals->notificationPrompt().ShouldShow() && Prompt()) {
             days.push_back(day);
-            Answer(day == 2 ? "Button1" : nullptr);
+            Answer(day == 10 ? "Button1" : nullptr);
         }
         Clock::Advance(TimeSpan::FromDays(1));
         Restart();
     }
-    EXPECT_THAT(days, testing::ElementsAre(2, 9, 16));
+    EXPECT_THAT(days, testing::ElementsAre(10, 17, 24));
     EXPECT_EQ(diary, "declined closed declined closed declined closed ");
 }
 

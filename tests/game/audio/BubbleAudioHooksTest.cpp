@@ -14,6 +14,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 using namespace vorpex;
 
 namespace
@@ -84,14 +86,17 @@ TEST(BubbleAudioHooks, EachBubbleAndShotHasItsSound)
     sounds->PlayPowerUpGainChargeSound(BulletBubbleType::Rainbow);
 }
 
-TEST(BubbleMusicProvider, EachModeHasItsSong)
+TEST(BubbleMusicProvider, EachModeHasItsSongs)
 {
     LogCapture log;
     const auto music = AssetLibrary::Shared().Load<BubbleMusicProvider>("audio/music");
     ASSERT_TRUE(music);
     music->Init();
     EXPECT_FALSE(music->SetMusicProvider(BubbleMusicMode::GameplayNormal));
-    EXPECT_EQ(music->GetNextSong()->AssetPath(), "music/garden");
+    std::set<std::string> songsOfLevels;
+    for (int i = 0; i < 100; ++i)
+        songsOfLevels.insert(music->GetNextSong()->AssetPath());
+    EXPECT_EQ(songsOfLevels, (std::set<std::string>{"music/carousel", "music/garden", "music/lanterns"}));
     EXPECT_TRUE(music->SetMusicProvider(BubbleMusicMode::GameplayChallenge));
     EXPECT_EQ(music->GetNextSong()->AssetPath(), "music/embers");
     EXPECT_TRUE(music->SetMusicProvider(BubbleMusicMode::SagaMap));

@@ -93,7 +93,15 @@ TEST_F(GameAudioTest, ChangesTheSongWithTheScreen)
     ASSERT_TRUE(level);
     EXPECT_NE(level, map);
     const float start = Playing()[0]->Time();
-    EXPECT_TRUE(start < 0.1f || std::abs(start - 45.71f) < 0.1f || std::abs(start - 91.43f) < 0.1f) << start;
+    const auto& songs =
+        dynamic_cast<BubbleMusicProviderRandomStart&>(*music.bubbleMusicProvider()->CurrentMusicProvider());
+    std::vector<float> starts;
+    for (const BubbleRandomStartAudioHook& song : songs.musicHooks)
+        if (song.audioHook.clip() == level)
+            starts = song.startTimes;
+    EXPECT_TRUE(std::any_of(starts.begin(), starts.end(), [&](float time) {
+        return std::abs(start - time) < 0.1f;
+    })) << start;
 
     music.PauseMusic(false);
     EXPECT_FALSE(Song());
@@ -121,8 +129,8 @@ TEST_F(GameAudioTest, BeginsSongsAtEachOfTheirStartsInTurn)
 
 TEST_F(GameAudioTest, ASongFollowsItselfWithoutAClick)
 {
-    music.PlayGameplayBackgroundMusic();
-    Pass(5); // it has faded in
+    music.PlaySagaMapBackgroundMusic(); // the map has one song only
+    Pass(5);                            // it has faded in
     for (AudioSource* source : audio.GetComponentsInChildren<AudioSource>())
         if (source->IsPlaying())
             source->SetTime(source->Clip()->Length() - 1);

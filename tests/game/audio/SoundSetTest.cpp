@@ -54,8 +54,7 @@ TEST(SoundSet, EverySoundIsHeardAndNoneHurtsOrClicks)
     const std::vector<std::string> paths = SoundSet();
     EXPECT_GT(paths.size(), 100u);
     constexpr float INAUDIBLE = 0.001f; // the noise of the songs' compression
-    const std::set<std::string> loops{"levels/fire",  "music/embers",  "music/garden",
-                                      "music/meadow", "screens/coins", "screens/countUp"};
+    const std::set<std::string> loops{"levels/fire", "screens/coins", "screens/countUp"};
     for (const std::string& path : paths) {
         AudioClip clip(path);
         const std::vector<StereoSample> samples = ReadAll(clip);
@@ -67,7 +66,7 @@ TEST(SoundSet, EverySoundIsHeardAndNoneHurtsOrClicks)
         EXPECT_LT(peak, 0.85f) << path;
         const float first = samples.front().left;
         const float last = samples.back().left;
-        if (loops.contains(path)) {
+        if (loops.contains(path) || path.starts_with("music/")) {
             EXPECT_LE(SharpestBend(samples, -1, 0) - INAUDIBLE,
                       SharpestBend(samples, -480, -2) + SharpestBend(samples, 1, 480))
                 << path << " repeats with a click";

@@ -2,12 +2,15 @@
 #include "framework/promotion/DOVCrossPromoManager.h"
 #include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "framework/promotion/views/DOVCrossPromoTrayController.h"
+#include "game/app/BubbleAppManager.h"
+#include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "platform/ui/ScreenPoints.h"
 #include "support/LoggedEvents.h"
 #include "support/MadeUpApps.h"
 #include "support/MapStage.h"
 #include "support/WatchableScene.h"
 
+#include <chrono>
 #include <gmock/gmock.h>
 
 using namespace vorpex;
@@ -106,6 +109,20 @@ TEST_F(PromotingGame, TheMapsTrayCountsWhatThePlayerSeesAndTaps)
     EXPECT_THAT(opened.Take(), ElementsAre("market://details?id=app6"));
     Until([&] { return Queries("/seen").size() >= 7 && !Queries("/attribution").empty(); });
     EXPECT_EQ(Queries("/seen").size(), 7u);
+}
+
+TEST_F(PromotingGame, AListThatArrivesAfterTheDeletionOfThePlayersDataIsDropped)
+{
+    Start("deletion", tallPhone, 1);
+    const Json next = JsonObject{{"validationId", "v2"}, {"getx", JsonArray{App("Words")}}};
+    peer.Answer("/config", WebPeer::Reply{.body = next.Write(), .delaySeconds = 1, .needsToken = true});
+    Clock::Advance(TimeSpan::FromDays(1));
+    game->world.Pause(false);
+    Until([&] { return peer.RequestsFor("/config").size() > 1; });
+    const auto answered = std::chrono::steady_clock::now() + std::chrono::milliseconds(1500);
+    BubbleAppManager::gameInstance()->DeleteThirdPartyData();
+    Until([&] { return std::chrono::steady_clock::now() > answered; });
+    EXPECT_THAT(peer.RequestsFor("/app7.png"), IsEmpty()) << "the new app's picture";
 }
 
 TEST_F(PromotingGame, TheMapsTrayMakesWayForPopupsAndLevels)
@@ -223,6 +240,19 @@ TEST_F(PromotingGame, TheResultsStandAboveTheirTray)
         Game::LeaveResults();
         EXPECT_FALSE(FindShown(ResultsTray(), "Panel"));
     }
+}
+
+TEST_F(PromotingGame, MoreShotsAreOfferedBetweenTheCoinsAndTheTray)
+{
+    Start("more shots", smallTablet);
+    game->Enter(1);
+    Turn();
+    Game::ui().ShowContinueLevelScreen(*Game::session().ActiveBoardModel(), true);
+    game->Until([] { return FindShown(ResultsTray(), "Panel"); });
+    Picture("open", 2);
+    EXPECT_GE(PlaceOf(ShownPart(TopView(), "Panel")).y, PlaceOf(ShownPart(ResultsTray(), "Panel")).Max().y);
+    EXPECT_LE(PlaceOf(ShownPart(TopView(), "CloseButton")).Max().y,
+              PlaceOf(ShownPart(Game::ui().InventoryHeader()->Object(), "Icon")).y);
 }
 
 TEST_F(PromotingGame, EndsWithoutAnErrorWhileItsTrayScrollsIn)

@@ -90,11 +90,13 @@ TEST_F(ServicesTest, ValuesComeFromTheSettingsOnceTheyAreFetched)
 {
     Settings::Shared().Set("services", JsonObject{{"adParameters", JsonObject{{"days", 3}}},
                                                   {"remoteConfiguration", JsonObject{{"price", 90}}}});
+    Settings::Shared().AddAssignment("services.adParameters.isOn=true");
     EXPECT_EQ(services.adParameters->Int("days", 0), 0);
     services.adParameters->Fetch("game", {});
     services.remoteConfiguration->Activate({});
     MainThread::RunPosted();
     EXPECT_EQ(services.adParameters->Int("days", 0), 3);
+    EXPECT_TRUE(services.adParameters->Bool("isOn", false));
     EXPECT_EQ(services.remoteConfiguration->Get("price").text, "90");
     EXPECT_EQ(services.remoteConfiguration->Get("other").source, RemoteConfigurationService::Source::Unknown);
 }

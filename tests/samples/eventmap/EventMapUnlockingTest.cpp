@@ -182,6 +182,25 @@ TEST(EventMapBlocker, HoldsThePlayerUpOverARestartAndOpensAtMidnight)
     EXPECT_FALSE(FindShown(game.ui().SagaMapScreen()->Object(), "Video"));
 }
 
+TEST(EventMapBlocker, OpensWhenItsGameSaysAndItsPromptAnswersAQuickPlayer)
+{
+    EventMapStage game(3);
+    game.Win();
+    game.UntilUnlocked();
+    game.ui().DismissAllViewsImmediately();
+    game.Open();
+    game.map().SetBlockerUnblockTime(Clock::LocalNow() + TimeSpan::FromSeconds(7384.5));
+    game.Pass(0.1f);
+    EXPECT_EQ(BlockerTime(), "02:03:04");
+
+    game.Tap(game.PlaceOf(4));
+    game.Pass(0.5f);
+    EXPECT_EQ(game.ui().DisplayedViews().size(), 2u);
+    game.TapOn("Close");
+    game.UntilViewsRest();
+    EXPECT_EQ(game.ui().DisplayedViews().size(), 1u);
+}
+
 TEST(EventMapBlocker, OpensAtTheNextMidnightThoughTheClockWasOnceAhead)
 {
     for (const bool isWonWhileAhead : {false, true}) {

@@ -415,7 +415,7 @@ TEST_P(LeaguesTurnedDevice, EndsTheAnimationAtAnyStepAndPromotesExactlyOnce)
         game.Pass(5);
         EXPECT_EQ(std::ranges::count(events.Names(), "LeaguesLevelUpShown"), promotes ? 1 : 0);
         if (promotes)
-            game.TapOn("Next");
+            game.Tap({Screen::Width() / 2.0f, Screen::Height() - 20.0f}); // beside the popup
         game.Pass(2);
         // The layout that was interrupted must be whole too.
         for (int turns = 0; turns < 3; ++turns) {

@@ -51,18 +51,15 @@ template <class ButtonKind> void LongPressButton<ButtonKind>::OnPointerDown(cons
 
 template <class ButtonKind> void LongPressButton<ButtonKind>::OnPointerUp(const PointerEvent& event)
 {
-    if (timedOut)
-        return;
     ButtonKind::OnPointerUp(event);
-    StopTimer();
+    if (!timedOut)
+        StopTimer();
 }
 
 template <class ButtonKind> void LongPressButton<ButtonKind>::OnPointerExit(const PointerEvent& event)
 {
-    if (timedOut)
-        return;
     ButtonKind::OnPointerExit(event);
-    if (EndsPress(event))
+    if (!timedOut && EndsPress(event))
         StopTimer();
 }
 

@@ -5,10 +5,4 @@ namespace vorpex
 VORPEX_COMPONENT(ButtonDragCancel);
 VORPEX_COMPONENT(ToggleDragCancel);
 
-void ButtonDragCancel::OnPointerUp(const PointerEvent& event)
-{
-    KESLongPressButton::OnPointerUp(event);
-    KESButton::OnPointerUp(event); // also just after a long press, or it would go on looking pressed
-}
-
 } // namespace vorpex

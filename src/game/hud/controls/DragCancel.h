@@ -35,8 +35,6 @@ private:
 /// Also reports a long press.
 class ButtonDragCancel : public DragCancel<KESLongPressButton>
 {
-public:
-    void OnPointerUp(const PointerEvent& event) override;
 };
 
 class ToggleDragCancel : public DragCancel<Toggle>

@@ -47,7 +47,10 @@ bool BubbleDailyBonusMenuController::HandleBackButtonPressed()
 void BubbleDailyBonusMenuController::ClaimBonusAndDismiss()
 {
     bonusClaimed = true;
-    BubbleDailyBonusManager::instance->ClaimDailyBonusForDaysPlayed(awardedNumConsecutiveDaysPlayed);
+    BubbleDailyBonusManager& bonus = *BubbleDailyBonusManager::instance;
+    // The clock may have been set right since the menu opened.
+    SetNumConsecutivePlayedDays(bonus.NextDayOfStreak(awardedNumConsecutiveDaysPlayed));
+    bonus.ClaimDailyBonusForDaysPlayed(awardedNumConsecutiveDaysPlayed);
     SetCanvasGroupInteractable(false);
     DisplayedLayout().PerformRewardAnimationForDay(awardedNumConsecutiveDaysPlayed,
                                                    Bind<&BubbleDailyBonusMenuController::Dismiss>(*this));

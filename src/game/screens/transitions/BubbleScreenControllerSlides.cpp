@@ -21,7 +21,7 @@ static Vector2 TowardsEdge(TransitionDirection direction)
     case TransitionDirection::Bottom:
         return {0, -1};
     }
-    throw std::out_of_range("direction");
+    throw std::out_of_range("argDirection");
 }
 
 TransitionDirection BubbleScreenController::GetOppositeTransitionDirection(TransitionDirection direction)

@@ -45,7 +45,7 @@ public:
     bool HandleBackButtonPressed() override;
     bool onlyDimTablet() override { return true; }
     bool clickingDimmerDismissesView() override { return true; }
-    void ViewDismissedByClickingDimmer() override {}
+    void ViewDismissedByClickingDimmer() override { KESUIManager::instance->DismissView(*this); }
     bool ShouldDoSafeAreaDim() override { return KESMultiLayoutUIBase::ShouldDoSafeAreaDim(); }
 
 private:

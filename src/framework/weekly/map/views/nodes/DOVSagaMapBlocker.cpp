@@ -55,8 +55,10 @@ void DOVSagaMapBlocker::UpdateTimer()
 {
     if (!timerText->Object().IsActiveInScene())
         return;
-    const DateTime midnight = KESDateTime::EndAtLatest(unblockTime, TimeSpan::FromDays(1)).Date();
-    const double seconds = (midnight - KESDateTime::Now()).TotalSeconds();
+    DateTime end = KESDateTime::EndAtLatest(unblockTime, TimeSpan::FromDays(1));
+    if (end != unblockTime) // which a wrong clock has left
+        end = end.Date();
+    const double seconds = (end - KESDateTime::Now()).TotalSeconds();
     if (seconds <= 0)
         onBlockerTimerReachedZero();
     timeText.clear();

@@ -23,7 +23,7 @@ public:
     /// It stands on the node; without one it hides.
     void OnSegmentUpdated(const DOVSagaMapLevelNode* blockedNode);
 
-    /// Local time. Shows the countdown.
+    /// Local time, at most a day ahead. Shows the countdown.
     void SetUnblockTime(DateTime nextUnblockTime);
     void CancelUnblockTimer();
     void UpdateTimer();
