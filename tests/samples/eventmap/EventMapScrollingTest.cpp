@@ -77,6 +77,23 @@ TEST(EventMapScrolling, EndsWithTheLastLevelInViewOnEveryScreen)
     }
 }
 
+TEST(EventMapScrolling, APictureOfAnyLevelLeavesAllOthersInSight)
+{
+    constexpr Vector2 CARD{2, 2.4f};
+    EventMapStage game(7);
+    game.Open();
+    std::vector<Vector2> places;
+    for (int level = 1; level <= 13; ++level) {
+        const DOVSagaMapLevelNode& node = game.Node(level);
+        const auto& element = *node.Object().GetComponentInParents<DOVSagaMapScrollerElement>();
+        const Vector2 place = element.GetDecorationTransformForNode(node).Position().XY();
+        for (const Vector2 other : places)
+            EXPECT_TRUE(std::abs(place.x - other.x) > CARD.x || std::abs(place.y - other.y) > CARD.y)
+                << "level " << level;
+        places.push_back(place);
+    }
+}
+
 TEST(EventMapScrolling, RecycledNodesShowTheirOwnLevel)
 {
     constexpr int CURRENT = 14;
