@@ -5,6 +5,7 @@
 #include "tools/files/DesignFiles.h"
 #include "tools/files/JsonFiles.h"
 
+#include <limits>
 #include <regex>
 
 namespace vorpex::LibraryFiles
@@ -48,17 +49,35 @@ bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
         if (level.order.keepsShots)
             return text;
         set("numBullets", std::to_string(balance.shotsDealt));
-        if (level.order.isChallenge || text.find("isChallengeLevel") != std::string::npos)
-            set("isChallengeLevel", Json(level.order.isChallenge).Write());
+        if (level.order.isChallenge && text.find("isChallengeLevel") == std::string::npos)
+            set("isChallengeLevel", "true"); // else the designer has decided
         return text;
     });
 }
 
-/// The listed collections, with the newly made ones in place of those made before. A designer may have added
-/// others, and the first that covers a level counts, so the order stays.
+/// Whether it is one of the library's own collections. A designer may have added others.
+bool IsMade(const Json& collection)
+{
+    static const std::regex NAME("levels/Levels[0-9]{3}To[0-9]{3}");
+    return std::regex_match(collection["pathToLevelCollection"].TextOr(""), NAME);
+}
+
+/// Whether the game takes this level from a designer's collection: the first that covers a level counts.
+bool IsDesignersLevel(int index, const Json& library)
+{
+    if (const JsonArray* listed = library["levelCollections"].AsArray())
+        for (const Json& item : *listed) {
+            if (IsMade(item))
+                return false;
+            if (item["startLevelIndex"].IntOr(0) <= index && index <= item["endLevelIndex"].IntOr(-1))
+                return true;
+        }
+    return false;
+}
+
+/// The listed collections in their order, with the newly made ones in place of those made before.
 JsonArray WithDesignersCollections(const JsonArray& made, const Json& library)
 {
-    const std::regex madeEarlier("levels/Levels[0-9]{3}To[0-9]{3}");
     JsonArray collections;
     bool isMadeAdded = false;
     const auto addMade = [&] {
@@ -67,7 +86,7 @@ JsonArray WithDesignersCollections(const JsonArray& made, const Json& library)
     };
     if (const JsonArray* listed = library["levelCollections"].AsArray())
         for (const Json& item : *listed) {
-            if (std::regex_match(item["pathToLevelCollection"].TextOr(""), madeEarlier))
+            if (IsMade(item))
                 addMade();
             else
                 collections.push_back(item);
@@ -135,7 +154,9 @@ bool SaveLists(int numLevels, std::string& problem)
     if (exists(libraryFile) && !ReadJsonFile(libraryFile, problem, readPresent))
         return false;
 
-    const auto isBeyond = [numLevels](const Json& level) { return level.IntOr(0) >= numLevels; };
+    const auto isDesigners = [&](const Json& index) {
+        return index.IntOr(0) >= numLevels || IsDesignersLevel(index.IntOr(0), present);
+    };
 
     JsonArray challenges;
     JsonObject unlocks;
@@ -143,18 +164,19 @@ bool SaveLists(int numLevels, std::string& problem)
         const auto level = DesignFiles::LoadLevel(LevelPath(index + 1), problem);
         if (!level)
             return false;
+        if (isDesigners(index))
+            continue;
         if (level->board.isChallengeLevel)
             challenges.emplace_back(index);
         for (const BubbleType type : level->board.GetContainingBubbleTypes())
             if (type != BubbleType::Basic && !unlocks.contains(NameOf(type)))
                 unlocks[NameOf(type)] = index;
     }
-    // Levels beyond the library belong to designers' collections.
     if (const JsonArray* listed = present["challengeLevels"].AsArray())
-        std::ranges::copy_if(*listed, std::back_inserter(challenges), isBeyond);
+        std::ranges::copy_if(*listed, std::back_inserter(challenges), isDesigners);
     if (const JsonObject* listed = present["bubbleTypeUnlockLevels"].AsObject())
         for (const auto& [kind, level] : *listed)
-            if (isBeyond(level) && !unlocks.contains(kind))
+            if (isDesigners(level) && level.IntOr(0) < unlocks[kind].IntOr(std::numeric_limits<int>::max()))
                 unlocks[kind] = level;
     JsonArray collections;
     for (int first = 1; first <= numLevels; first += LEVELS_IN_COLLECTION) {

@@ -10,7 +10,7 @@ namespace vorpex
 namespace
 {
 
-TEST(LibraryList, KeepsTheCollectionsThatADesignerHasAdded)
+TEST(LibraryList, KeepsTheCollectionsThatADesignerHasAddedWithTheirMarks)
 {
     const TemporaryDesignRoot root;
     std::string problem;
@@ -30,8 +30,24 @@ TEST(LibraryList, KeepsTheCollectionsThatADesignerHasAdded)
     for (const Json& item : *saved["levelCollections"].AsArray())
         paths.push_back(item["pathToLevelCollection"].TextOr(""));
     EXPECT_THAT(paths, testing::ElementsAre("levels/better", "levels/Levels001To001", "levels/mine"));
-    EXPECT_EQ(saved["challengeLevels"].Write(), "[2]");
-    EXPECT_EQ(saved["bubbleTypeUnlockLevels"].Write(), R"({"ObstacleSponge":2})");
+    EXPECT_EQ(saved["challengeLevels"].Write(), "[0,2]");
+    EXPECT_EQ(saved["bubbleTypeUnlockLevels"].Write(), R"({"ObstacleIron":0,"ObstacleSponge":2})");
+}
+
+TEST(LibraryList, LeavesAHandMadeLevelTheDesignersChallengeMark)
+{
+    const TemporaryDesignRoot root;
+    std::string problem;
+    for (const bool isPlanned : {false, true}) {
+        BubbleBoard level = BoardFrom("R R");
+        level.isChallengeLevel = !isPlanned;
+        ASSERT_TRUE(DesignFiles::SaveLevel(LibraryFiles::LevelPath(1), level, {}, problem));
+        std::vector<MadeLevel> made(1);
+        made[0].order = {.number = 1, .isChallenge = isPlanned};
+        ASSERT_TRUE(LibraryFiles::SaveLevels(made, 1, problem)) << problem;
+        const auto saved = DesignFiles::LoadLevel(LibraryFiles::LevelPath(1), problem);
+        EXPECT_EQ(saved.value().board.isChallengeLevel, !isPlanned);
+    }
 }
 
 } // namespace
