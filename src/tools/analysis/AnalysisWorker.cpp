@@ -83,6 +83,12 @@ float AnalysisWorker::Progress() const
     return static_cast<float>(run->numGamesPlayed) / static_cast<float>(numGames);
 }
 
+void AnalysisWorker::Finish()
+{
+    if (run && run->thread.joinable())
+        run->thread.join();
+}
+
 std::optional<AnalysisWorker::Result> AnalysisWorker::TakeResult()
 {
     if (!run || !run->hasFinished)

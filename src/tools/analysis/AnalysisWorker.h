@@ -35,6 +35,8 @@ public:
     bool IsWaiting() const { return run != nullptr; }
     /// From 0 to 1.
     float Progress() const;
+    /// Waits until the run, if any, has finished.
+    void Finish();
     /// The result of a finished run, once.
     std::optional<Result> TakeResult();
 

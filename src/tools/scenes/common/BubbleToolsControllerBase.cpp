@@ -8,8 +8,7 @@
 #include "tools/library/DesignRootSetting.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
-#include "tools/scenes/common/UnsavedWork.h"
-#include "tools/scenes/widgets/ToolDiscardDialog.h"
+#include "tools/scenes/widgets/ToolFileDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 
 #include <cmath>
@@ -29,6 +28,7 @@ void BubbleToolsControllerBase::OnCreated()
     UseDesignRootFromSettings();
     definitions = BubbleToolsDefinitions::instance();
     gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
+    history.Load(HistoryKey());
     LoadData();
     RequestFrames();
 }
@@ -39,6 +39,7 @@ void BubbleToolsControllerBase::OnFrame(float)
 
     if (!firstUpdateFinished) {
         DoFirstUpdate();
+        UpdateHistory();
         firstUpdateFinished = true;
     }
     if (World::Current().Time().sinceStart - timeLastKept >= SECONDS_AT_RISK)
@@ -58,56 +59,85 @@ void BubbleToolsControllerBase::KeepWork()
 {
     timeLastKept = World::Current().Time().sinceStart;
     SaveData();
-    NoteWork();
+    if (firstUpdateFinished) // before that, a tool doesn't show its work yet
+        UpdateHistory();
+    history.Store(HistoryKey());
     if (const FileResult lastTime = KeyValueStore::Shared().EndFlush(); !lastTime)
         window->ShowProblem("A crash would cost you unsaved work. " + lastTime.message);
     KeyValueStore::Shared().BeginFlush(writer);
 }
 
-void BubbleToolsControllerBase::NoteWork() const
+std::string BubbleToolsControllerBase::HistoryKey() const
 {
-    UnsavedWork::Note(window->scene, WorkText());
+    return "HISTORY " + window->scene;
 }
 
-bool BubbleToolsControllerBase::HasUnsavedWork() const
+std::string BubbleToolsControllerBase::LevelText() const
 {
-    NoteWork();
-    return UnsavedWork::WouldBeLost(window->scene, window->scene);
+    BubbleBoard level = gameBoard.Clone();
+    level.generatorSegmentsUsed = gameBoard.generatorSegmentsUsed;
+    return SaveDataToJson(level);
 }
 
-void BubbleToolsControllerBase::NoteSavedWork(const WorkFile& file)
+void BubbleToolsControllerBase::AddNewHistoryState()
 {
-    UnsavedWork::NoteSafe(window->scene, WorkText(), file);
+    if (Json work = Work(); work != history.Present().work)
+        history.Add({std::move(work), currFilePathLoaded(), history.Present().level});
 }
 
-void BubbleToolsControllerBase::ReplaceWork(Listener<> replace, const WorkFile& source)
+bool BubbleToolsControllerBase::ReplaceWork(const Json& work, const WorkFile& file)
 {
-    const auto replaceAndNote = [this, replace, source] {
-        replace();
-        UnsavedWork::NoteOrigin(window->scene, {});
-        NoteSavedWork(source);
-    };
-    AskBeforeLosing(window->scene, {*this, replaceAndNote});
+    UpdateHistory();
+    window->ShowStatus("\"Undo\" brings back what was here.");
+    if (!ShowWork(work, LevelSettings::Replace))
+        return false;
+    if (Json present = Work(); present != history.Present().work)
+        history.Add({std::move(present), file, history.NewLevel()});
+    else // the same has come again
+        SetCurrFilePathLoaded(file);
+    return true;
 }
 
-void BubbleToolsControllerBase::HandWorkTo(std::string_view tool, Listener<> open)
+void BubbleToolsControllerBase::Undo()
 {
-    const auto handOver = [this, tool, open] {
-        UnsavedWork::NoteOrigin(tool, window->scene);
-        Leave(open);
-    };
-    AskBeforeLosing(tool, {*this, handOver});
+    if (!CanUndo())
+        return;
+    UpdateHistory();
+    const auto [work, file, level] = history.Present();
+    WorkHistory::State& before = history.GoBack();
+    if (before.level == level) {
+        before.file = file;
+        ShowWork(before.work, LevelSettings::Keep);
+    } else {
+        window->ShowStatus("This was here before.");
+        ShowWork(before.work, LevelSettings::Replace);
+    }
 }
 
-void BubbleToolsControllerBase::AskBeforeLosing(std::string_view tool, Listener<> action)
+// Its file.
+
+void BubbleToolsControllerBase::Save()
 {
-    NoteWork();
-    if (UnsavedWork::WouldBeLost(tool, window->scene))
-        window->discardDialog->Ask(
-            Format("The tool \"{0}\" holds work that is in no file.", window->CaptionOf(tool)),
-            std::move(action));
-    else
-        action();
+    if (currFilePathLoaded().MayBeWritten())
+        return SaveTo(currFilePathLoaded().path);
+    if (!currFilePathLoaded().path.empty())
+        window->ShowProblem("The file has changed since you opened it, so choose a name.");
+    SaveAs();
+}
+
+void BubbleToolsControllerBase::AskToSave(std::string title, DesignFolder folder)
+{
+    window->fileDialog->AskToSave(std::move(title), folder, currFilePathLoaded().path.stem().string(),
+                                  Bind<&BubbleToolsControllerBase::SaveTo>(*this));
+}
+
+void BubbleToolsControllerBase::SaveTo(const Path& file)
+{
+    FinishAnalysis();
+    if (std::string problem; !WriteWork(file, problem))
+        return window->ShowProblem(problem);
+    SetCurrFilePathLoaded(WorkFile(file));
+    window->ShowSaved(file);
 }
 
 // Editing the board.

@@ -5,8 +5,9 @@
 #include "platform/base/Listener.h"
 #include "platform/device/WorkerThread.h"
 #include "platform/scene/Template.h"
+#include "tools/files/DesignFolders.h"
 #include "tools/scenes/Forward.h"
-#include "tools/scenes/common/WorkFile.h"
+#include "tools/scenes/common/WorkHistory.h"
 
 #include <map>
 
@@ -32,16 +33,18 @@ public:
     /// When the program pauses or quits, before another tool opens, and twice a minute.
     virtual void SaveData() {}
 
-    // The designer's work; UnsavedWork.h tells when it would be lost.
+    // The designer's work. Whatever takes its place or changes it, "Undo" brings it back, so nothing is asked
+    // before.
 
-    /// A text that changes with the work; empty when there is nothing to lose.
-    virtual std::string WorkText() const { return {}; }
     /// Saves the data and begins to write it to the disk, so that it outlives the program.
     void KeepWork();
-    /// Opens another tool, which gets this one's work. Asks first if that would lose unsaved work there.
-    void HandWorkTo(std::string_view tool, Listener<> open);
-    /// Opens another tool. This one's work is saved, and is there when the tool opens again.
+    /// Opens another tool. This one's work is there when the tool opens again.
     virtual void Leave(Listener<> open) { open(); }
+    /// Waits for the bots if they are still finding out the level's shots. Call it before it goes anywhere.
+    virtual void FinishAnalysis() {}
+    /// Call it after each change that "Undo" shall take back.
+    void AddNewHistoryState();
+    void Undo();
 
     // Editing the board together with its views.
 
@@ -76,14 +79,34 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    /// Runs the action at once, or if a tool's work would be lost by it, once the designer has agreed.
-    void AskBeforeLosing(std::string_view tool, Listener<> action);
-    /// The same for an action that replaces this tool's work by a file's content or by an empty board.
-    void ReplaceWork(Listener<> replace, const WorkFile& source = {});
-    /// Call it when the file has been written.
-    void NoteSavedWork(const WorkFile& file);
-    void NoteWork() const;
-    bool HasUnsavedWork() const;
+    /// What "Undo" within one level, test or definition does with the settings that aren't steps themselves.
+    enum class LevelSettings { Keep, Replace };
+
+    /// The board without its analysis.
+    std::string LevelText() const;
+    /// All that "Undo" brings back; null for a tool without a history.
+    virtual Json Work() const { return {}; }
+    /// False, and no change, when it is damaged or null.
+    virtual bool ShowWork(const Json&, LevelSettings) { return false; }
+    /// What the tool showed when it was last open.
+    bool ShowLastWork() { return ShowWork(history.Present().work, LevelSettings::Replace); }
+    /// Shows another level, test or definition in the place of the present one. It belongs to this file.
+    bool ReplaceWork(const Json& work, const WorkFile& file = {});
+    bool CanUndo() const { return history.CanGoBack(); }
+    /// Takes over what has changed without being a step.
+    void UpdateHistory() { history.Present().work = Work(); }
+
+    // Its file.
+
+    const WorkFile& currFilePathLoaded() const { return history.Present().file; }
+    void SetCurrFilePathLoaded(WorkFile file) { history.Present().file = std::move(file); }
+    /// Asks for a name when there is no file yet, or when somebody else has changed it.
+    void Save();
+    virtual void SaveAs() {}
+    void AskToSave(std::string title, DesignFolder folder);
+    void SaveTo(const Path& file);
+    /// False, and a problem, when that fails.
+    virtual bool WriteWork(const Path&, std::string&) { return false; }
 
     virtual void DoFirstUpdate() { ResyncLevelViewsWithGameBoard(); }
     // An override calls these first.
@@ -98,11 +121,14 @@ protected:
     bool firstUpdateFinished = false;
 
 private:
+    std::string HistoryKey() const;
+
     std::map<RowCol, Ref<ToolsBubbleView>> bubbles;
     std::vector<Ref<ToolsBubbleView>> bubbleViewPool;
     bool isPaused = false;
     double timeLastKept = 0; // in seconds since the start
     WorkerThread writer;
+    WorkHistory history;
 };
 
 } // namespace vorpex

@@ -27,6 +27,7 @@ constexpr Inbox EDITOR_INBOX{LEVEL_EDITOR_SCENE_PATH, LEVEL_PENDING_FOR_LEVEL_ED
 void HandLevelTo(const Inbox& inbox, BubbleToolsControllerBase& tool, std::string_view generatorData,
                  const WorkFile& file)
 {
+    tool.FinishAnalysis();
     const auto open = [&inbox, file, level = SaveDataToJson(tool.gameBoard),
                        phases = std::string(generatorData)] {
         KeyValueStore::Shared().SetText(inbox.levelKey, level);
@@ -34,7 +35,7 @@ void HandLevelTo(const Inbox& inbox, BubbleToolsControllerBase& tool, std::strin
         file.Store(inbox.fileKey);
         OpenScene(inbox.scene);
     };
-    tool.HandWorkTo(inbox.scene, {tool, open});
+    tool.Leave({tool, open});
 }
 
 } // namespace

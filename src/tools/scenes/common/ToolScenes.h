@@ -32,9 +32,8 @@ inline constexpr std::string_view LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY =
 inline constexpr std::string_view LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY =
     "LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY";
 
-// These open another tool with this one's level, unless the designer prefers to keep the work that lies
-// there. `generatorData` is the recipe that made the level, and `file` where "Save" shall put it; either may
-// be empty.
+// These open another tool with this one's level. `generatorData` is the recipe that made the level, and
+// `file` where "Save" shall put it; either may be empty.
 void OpenInGenerator(BubbleToolsControllerBase& tool, std::string_view generatorData, const WorkFile& file);
 void OpenInLevelEditor(BubbleToolsControllerBase& tool, std::string_view generatorData, const WorkFile& file);
 /// The picker shows this collection when it next opens.

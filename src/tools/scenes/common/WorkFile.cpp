@@ -16,9 +16,10 @@ static std::string DigestKeyOf(std::string_view key)
 
 WorkFile::WorkFile(Path file) : path(std::move(file)), digest(Md5HexOfFile(path).value_or("")) {}
 
-bool WorkFile::IsUnchanged() const
+bool WorkFile::MayBeWritten() const
 {
-    return !digest.empty() && digest == Md5HexOfFile(path);
+    std::error_code unreadable;
+    return !path.empty() && (!std::filesystem::exists(path, unreadable) || digest == Md5HexOfFile(path));
 }
 
 WorkFile WorkFile::Stored(std::string_view key)

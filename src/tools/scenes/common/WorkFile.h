@@ -13,8 +13,8 @@ struct WorkFile {
     WorkFile() = default;
     explicit WorkFile(Path file);
 
-    /// False once anybody has changed or removed it, and without a file.
-    bool IsUnchanged() const;
+    /// False without a file, and once somebody else's content lies there.
+    bool MayBeWritten() const;
 
     // The key-value store keeps the path under this key, and the digest beside it.
     static WorkFile Stored(std::string_view key);

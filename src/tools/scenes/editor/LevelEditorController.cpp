@@ -50,7 +50,7 @@ void LevelEditorController::ConnectButtons()
                                       Bind<&LevelEditorController::LoadBoardFromFile>(*this));
     };
     const auto openInGenerator = [this] {
-        BubbleToolsUtil::OpenInGenerator(*this, generatorData, currFilePathLoaded);
+        BubbleToolsUtil::OpenInGenerator(*this, generatorData, currFilePathLoaded());
     };
     loadButton->onClick += {*this, askToLoad};
     saveButton->onClick += Bind<&LevelEditorController::Save>(*this);
@@ -94,12 +94,13 @@ void LevelEditorController::OnFrame(float seconds)
 
     brushSizeText->SetText(std::to_string(RoundToInt(brushSizeSlider->Value())));
     fileNameLabel->SetText(GetCurrFileNameLoaded());
-    saveButton->SetInteractable(!currFilePathLoaded.path.empty());
+    saveButton->SetInteractable(!currFilePathLoaded().path.empty());
     UpdateAnalysisThreadWaiting();
 }
 
 void LevelEditorController::ShowBoard(BubbleBoard board)
 {
+    DropStroke();
     gameBoard = std::move(board);
     ResyncLevelViewsWithGameBoard();
     ResyncBulletUIWithGameBoard();
@@ -108,32 +109,8 @@ void LevelEditorController::ShowBoard(BubbleBoard board)
 
 void LevelEditorController::Clear()
 {
-    const auto clear = [this] {
-        ShowBoard(BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST()));
-        currFilePathLoaded = {};
-        generatorData.clear();
-    };
-    ReplaceWork({*this, clear});
-}
-
-bool LevelEditorController::CanUndo() const
-{
-    return BoardPaintingTool::CanUndo() || !replacedLevel.serializedLevelData.empty();
-}
-
-void LevelEditorController::Undo()
-{
-    if (BoardPaintingTool::CanUndo()) {
-        BoardPaintingTool::Undo();
-        return UpdateCurrAnalysis(false);
-    }
-    // Swaps the two levels, so that neither is lost.
-    const BubbleLevelSerialized back = std::exchange(replacedLevel, SerializeCurrLevel());
-    if (LoadBoardFromStringData(back.serializedLevelData)) {
-        generatorData = back.serializedGeneratorData;
-        currFilePathLoaded = {};
-        window->ShowStatus("The level from before is back. \"Undo\" returns to the other one.");
-    }
+    LoadBoardFromStringData(SaveDataToJson(BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST())));
+    analysisPanel->Clear();
 }
 
 // The starting bullets.
@@ -187,6 +164,7 @@ void LevelEditorController::OnBoardEdited()
     gameBoard.cachedAnalysis.reset();
     if (analysisPanel->IsWaiting())
         UpdateCurrAnalysis(false);
+    AddNewHistoryState();
 }
 
 } // namespace vorpex

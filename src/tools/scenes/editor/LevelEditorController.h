@@ -1,7 +1,6 @@
 // The level editor: the designer paints a level by hand, sets its shots, and has the bots play it.
 #pragma once
 
-#include "game/data/BubbleLevelCollections.h"
 #include "tools/scenes/painting/BoardPaintingTool.h"
 
 #include <set>
@@ -17,11 +16,10 @@ public:
     /// False, and no change, for an empty text or a damaged one; the second is told in the status line.
     bool LoadBoardFromStringData(std::string_view levelData);
     void UpdateCurrAnalysis(bool forTimeMeasure);
-    std::string GetCurrFileNameLoaded() const { return currFilePathLoaded.path.stem().string(); }
+    std::string GetCurrFileNameLoaded() const { return currFilePathLoaded().path.stem().string(); }
 
     void LoadData() override;
     void SaveData() override;
-    std::string WorkText() const override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -32,9 +30,8 @@ protected:
     void OnStrokeHeld(const BoardPointer& pointer) override;
     void OnStrokeReleased(const BoardPointer& pointer) override;
     void OnBoardEdited() override;
-    bool CanUndo() const override;
-    /// After all strokes are undone, it brings back the level that another tool's level has replaced.
-    void Undo() override;
+    Json Work() const override;
+    bool ShowWork(const Json& work, LevelSettings settings) override;
 
 private:
     void ConnectButtons();
@@ -59,11 +56,8 @@ private:
     // Files and other tools.
 
     void LoadBoardFromFile(const Path& file);
-    /// Asks for a name when there is no file yet.
-    void Save();
-    void SaveAs();
-    void SaveGameBoardToFile(const Path& saveFilePath);
-    BubbleLevelSerialized SerializeCurrLevel() const;
+    void SaveAs() override;
+    bool WriteWork(const Path& file, std::string& problem) override;
     /// True when a level was handed in.
     bool LoadPendingLevelIfAvailable();
 
@@ -83,9 +77,7 @@ private:
     Ref<Button> loadButton, saveButton, saveAsButton, clearButton, openInGeneratorButton;
     Ref<TryOutBar> tryOutBar;
 
-    WorkFile currFilePathLoaded;
-    std::string generatorData;           // the recipe that made the level; empty for one drawn by hand
-    BubbleLevelSerialized replacedLevel; // for "Undo"; empty when there is none
+    std::string generatorData; // the recipe that made the level; empty for one drawn by hand
 };
 
 } // namespace vorpex

@@ -28,7 +28,7 @@ void GeneratorController::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, analysisPanel, currQuickAnalysisText, parameterPanel, phaseListView,
                            configPopup, selectFromListPopup, tryOutBar, showTooltipsToggle, phaseGroupColors);
     VORPEX_REQUIRED_FIELDS(fields, editLevelButton, generateButton, clearAllButton, removeLastPhaseButton,
-                           randomizeButton);
+                           randomizeButton, undoButton);
     VORPEX_REQUIRED_FIELDS(fields, fileNameText, fileMenuTransform, fileMenuButton, menuInputCatcher,
                            saveButtons, saveAsButtons, saveToSegmentCatalogButton, loadButton,
                            loadFromSegmentCatalogButton);
@@ -54,6 +54,7 @@ void GeneratorController::ConnectButtons()
     clearAllButton->onClick += Bind<&GeneratorController::ClearAll>(*this);
     removeLastPhaseButton->onClick += Bind<&GeneratorController::OnRemoveLastPhaseButtonClicked>(*this);
     randomizeButton->onClick += Bind<&GeneratorController::ReRandomizeLevelWithCurrPhases>(*this);
+    undoButton->onClick += Bind<&GeneratorController::Undo>(*this);
     tryOutBar->Connect(*this, gameBoard);
     configPopup->onClosed += Bind<&GeneratorController::UpdateQuickAnalysis>(*this); // the ranges may be new
 
@@ -81,6 +82,10 @@ void GeneratorController::OnFrame(float seconds)
     LoadPendingFileIfAvailable();
     UpdateAnalysisThreadWaiting();
     UpdateStackButtons();
+    undoButton->SetInteractable(CanUndo());
+    fileNameText->SetText(currFilePathLoaded().path.filename().string());
+    for (const Ref<Button>& button : saveButtons)
+        button->SetInteractable(!currFilePathLoaded().path.empty());
 }
 
 void GeneratorController::HandleKeys()
@@ -96,7 +101,7 @@ void GeneratorController::HandleKeys()
     if (saves || savesAs)
         EventSystem::Current()->Select(nullptr); // a field's text is taken over when it loses the focus
     if (saves)
-        OnSaveLevelButtonClicked();
+        Save();
     if (savesAs)
         OnSaveLevelAsButtonClicked(DesignFolder::Levels);
 }

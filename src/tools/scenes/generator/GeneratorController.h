@@ -38,13 +38,13 @@ public:
     // Files and other tools.
 
     /// The loaded file's name without its ending; generated levels note it as a used segment.
-    std::string SourceName() const { return currFilePathLoaded.path.stem().string(); }
+    std::string SourceName() const { return currFilePathLoaded().path.stem().string(); }
     BubbleLevelSerialized SerializeCurrLevel() const;
     /// An empty level text keeps the board. False, a message and no change when a text is damaged.
     bool LoadSerializedData(std::string_view serializedLevelData, std::string_view serializedGeneratorData);
     void LoadData() override;
     void SaveData() override;
-    std::string WorkText() const override;
+    void FinishAnalysis() override;
 
     bool AnyPopupsShowing() const;
 
@@ -63,6 +63,11 @@ protected:
     void OnCreated() override;
     void DoFirstUpdate() override;
     void OnFrame(float seconds) override;
+
+    Json Work() const override;
+    bool ShowWork(const Json& work, LevelSettings settings) override;
+    void SaveAs() override { OnSaveLevelAsButtonClicked(FolderOfCurrLevel()); }
+    bool WriteWork(const Path& file, std::string& problem) override;
 
 private:
     void ConnectButtons();
@@ -84,12 +89,9 @@ private:
     void ConnectFileButtons();
     void ToggleFileMenu();
     void DismissFileMenu();
-    /// Asks for a name when there is no file yet.
-    void OnSaveLevelButtonClicked();
     void OnSaveLevelAsButtonClicked(DesignFolder folder);
     void OnLoadLevelButtonClicked(DesignFolder folder);
     void OnEditLevelButtonClicked();
-    void SaveLevelToPath(const Path& file);
     void LoadLevelFromPath(const Path& file);
     void LoadPendingFileIfAvailable();
     void LoadGeneratorParamsData();
@@ -97,7 +99,6 @@ private:
     std::optional<GeneratorParams> ReadParameters(std::string_view text);
     /// Takes them over, with an active colour as the current one, and refills the level stack.
     void UseParameters(GeneratorParams newParameters);
-    void SetCurrFilePathLoaded(WorkFile file);
     /// Segments and levels have a folder each.
     DesignFolder FolderOfCurrLevel() const;
 
@@ -115,7 +116,8 @@ private:
     Ref<GeneratorSelectFromListPopup> selectFromListPopup;
     Ref<TryOutBar> tryOutBar;
     Ref<Toggle> showTooltipsToggle;
-    Ref<Button> editLevelButton, generateButton, clearAllButton, removeLastPhaseButton, randomizeButton;
+    Ref<Button> editLevelButton, generateButton, clearAllButton, removeLastPhaseButton, randomizeButton,
+        undoButton;
     Ref<TextLabel> fileNameText;
     Ref<SceneObject> fileMenuTransform;
     Ref<Button> fileMenuButton, menuInputCatcher, saveToSegmentCatalogButton, loadButton,
@@ -123,8 +125,6 @@ private:
     std::vector<Ref<Button>> saveButtons, saveAsButtons; // in the toolbar and in the menu
     std::vector<Color> phaseGroupColors;
 
-    WorkFile currFilePathLoaded;
-    bool hasPhaseChangedBoard = false; // since the last analysis began
     bool firstFrameAfterSave = false;
     float startVertDistanceBetweenShooterAndCamera = 0;
     int cameraMoveCount = 0; // only the newest animation moves the camera

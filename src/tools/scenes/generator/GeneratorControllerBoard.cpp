@@ -34,8 +34,15 @@ void GeneratorController::RunSinglePhase(const PhasePtr& phase)
 void GeneratorController::RunOnBoard(const Phase& phase)
 {
     RunPhases([&] { phase.ExecuteOnBoard(gameBoard); });
+    // Once nothing is left of a level, its settings go too, such as its stars and instruction popup.
+    if (gameBoard.GetNumBubbles() == 0 && GeneratorPhases::levelStack().empty()) {
+        BubbleBoard empty(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
+        std::swap(empty.generatorSegmentsUsed, gameBoard.generatorSegmentsUsed);
+        gameBoard = std::move(empty);
+    }
+    gameBoard.totalBulletsAllowed = -1; // until the analysis has counted them
     ShowChangedBoard(SECONDS_TO_FRAME_CHANGE);
-    hasPhaseChangedBoard = true;
+    AddNewHistoryState();
 }
 
 void GeneratorController::ReRandomizeLevelWithCurrPhases()
@@ -46,6 +53,7 @@ void GeneratorController::ReRandomizeLevelWithCurrPhases()
     gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
     RunPhases([this] { LevelGeneration::RegenerateBoard(gameBoard, parameters.phasesList, SourceName()); });
     ShowChangedBoard(SECONDS_TO_FRAME_CHANGE);
+    AddNewHistoryState();
 }
 
 void GeneratorController::OnRemoveLastPhaseButtonClicked()
@@ -59,13 +67,10 @@ void GeneratorController::OnRemoveLastPhaseButtonClicked()
 
 void GeneratorController::ClearAll()
 {
-    const auto clear = [this] {
-        SetCurrFilePathLoaded({});
-        parameters.phasesList.clear();
-        phaseListView->UpdatePhaseList(ScrollToEnd::Yes);
-        ReRandomizeLevelWithCurrPhases();
-    };
-    ReplaceWork({*this, clear});
+    GeneratorParams empty = parameters;
+    empty.phasesList.clear();
+    ReplaceWork(JsonObject{{"level", SaveDataToJson(BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST()))},
+                           {"phases", SaveDataToJson(empty)}});
 }
 
 void GeneratorController::RebuildStackOnly()
@@ -100,7 +105,6 @@ void GeneratorController::UpdateCurrAnalysis()
 {
     gameBoard.cachedAnalysis = nullptr; // or a save would keep that of the board before
     analysisPanel->Start(gameBoard);
-    hasPhaseChangedBoard = false;
     UpdateQuickAnalysis();
 }
 
@@ -116,11 +120,18 @@ void GeneratorController::UpdateQuickAnalysis()
 void GeneratorController::UpdateAnalysisThreadWaiting()
 {
     if (const auto result = analysisPanel->Poll()) {
-        // A level that was only loaded or handed over keeps the number that it has.
-        if (hasPhaseChangedBoard || gameBoard.totalBulletsAllowed < 0)
+        if (gameBoard.totalBulletsAllowed < 0)
             result->analysis->SetShotCountOf(gameBoard);
         gameBoard.cachedAnalysis = result->analysis;
+        UpdateHistory();
     }
+}
+
+void GeneratorController::FinishAnalysis()
+{
+    if (gameBoard.totalBulletsAllowed < 0)
+        analysisPanel->Finish();
+    UpdateAnalysisThreadWaiting();
 }
 
 // The camera.

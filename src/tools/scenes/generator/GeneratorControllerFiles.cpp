@@ -1,14 +1,12 @@
 // Level files, levels from other tools, and what the scene remembers between runs.
 #include "platform/base/ErrorCollector.h"
 #include "platform/device/KeyValueStore.h"
-#include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/generator/GeneratorPhases.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
-#include "tools/scenes/common/UnsavedWork.h"
 #include "tools/scenes/generator/GeneratorConfigPopup.h"
 #include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/generator/GeneratorParameterPanel.h"
@@ -36,7 +34,7 @@ void GeneratorController::ConnectFileButtons()
         button.onClick += {*this, run};
     };
     for (const Ref<Button>& button : saveButtons)
-        connect(*button, &GeneratorController::OnSaveLevelButtonClicked);
+        connect(*button, &GeneratorController::Save);
     for (const Ref<Button>& button : saveAsButtons)
         connect(*button, &GeneratorController::OnSaveLevelAsButtonClicked, DesignFolder::Levels);
     connect(*saveToSegmentCatalogButton, &GeneratorController::OnSaveLevelAsButtonClicked,
@@ -59,19 +57,9 @@ void GeneratorController::DismissFileMenu()
     fileMenuTransform->SetActive(false);
 }
 
-void GeneratorController::OnSaveLevelButtonClicked()
-{
-    if (currFilePathLoaded.IsUnchanged())
-        SaveLevelToPath(currFilePathLoaded.path);
-    else
-        OnSaveLevelAsButtonClicked(FolderOfCurrLevel());
-}
-
 void GeneratorController::OnSaveLevelAsButtonClicked(DesignFolder folder)
 {
-    window->fileDialog->AskToSave(folder == DesignFolder::Segments ? "Save to the segment catalogue"
-                                                                   : "Save the level",
-                                  folder, SourceName(), Bind<&GeneratorController::SaveLevelToPath>(*this));
+    AskToSave(folder == DesignFolder::Segments ? "Save to the segment catalogue" : "Save the level", folder);
 }
 
 void GeneratorController::OnLoadLevelButtonClicked(DesignFolder folder)
@@ -84,20 +72,16 @@ void GeneratorController::OnEditLevelButtonClicked()
 {
     // What comes of a segment by hand is a level of its own.
     const bool isSegment = FolderOfCurrLevel() == DesignFolder::Segments;
-    BubbleToolsUtil::OpenInLevelEditor(*this, SaveDataToJson(parameters),
-                                       isSegment ? WorkFile() : currFilePathLoaded);
+    BubbleToolsUtil::OpenInLevelEditor(*this, parameters.phasesList.empty() ? "" : SaveDataToJson(parameters),
+                                       isSegment ? WorkFile() : currFilePathLoaded());
 }
 
 // Files.
 
-void GeneratorController::SaveLevelToPath(const Path& file)
+bool GeneratorController::WriteWork(const Path& file, std::string& problem)
 {
     firstFrameAfterSave = true;
-    if (std::string problem; !DesignFiles::SaveLevel(file, gameBoard, SaveDataToJson(parameters), problem))
-        return window->ShowProblem(problem);
-    window->ShowSaved(file);
-    SetCurrFilePathLoaded(WorkFile(file));
-    NoteSavedWork(currFilePathLoaded);
+    return DesignFiles::SaveLevel(file, gameBoard, SaveDataToJson(parameters), problem);
 }
 
 void GeneratorController::LoadLevelFromPath(const Path& file)
@@ -106,28 +90,15 @@ void GeneratorController::LoadLevelFromPath(const Path& file)
     const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
-    const WorkFile source(file);
-    const auto show = [this, source, board = SaveDataToJson(level->board),
-                       generatorData = level->generatorData] {
-        window->ShowLoaded(source.path);
-        if (LoadSerializedData(board, generatorData))
-            SetCurrFilePathLoaded(source);
-    };
-    ReplaceWork({*this, show}, source);
-}
-
-void GeneratorController::SetCurrFilePathLoaded(WorkFile file)
-{
-    currFilePathLoaded = std::move(file);
-    fileNameText->SetText(currFilePathLoaded.path.filename().string());
-    for (const Ref<Button>& button : saveButtons)
-        button->SetInteractable(!currFilePathLoaded.path.empty());
+    ReplaceWork(JsonObject{{"level", SaveDataToJson(level->board)}, {"phases", level->generatorData}},
+                WorkFile(file));
 }
 
 DesignFolder GeneratorController::FolderOfCurrLevel() const
 {
     const Path segments = DesignFolders::PathOf(DesignFolder::Segments);
-    return currFilePathLoaded.path.parent_path() == segments ? DesignFolder::Segments : DesignFolder::Levels;
+    return currFilePathLoaded().path.parent_path() == segments ? DesignFolder::Segments
+                                                               : DesignFolder::Levels;
 }
 
 // The level and its parameters as texts.
@@ -188,13 +159,11 @@ void GeneratorController::LoadPendingFileIfAvailable()
     KeyValueStore& store = KeyValueStore::Shared();
     if (!store.HasKey(LEVEL_PENDING_FOR_GENERATOR))
         return;
-    const bool isLoaded = LoadSerializedData(store.GetText(LEVEL_PENDING_FOR_GENERATOR),
-                                             store.GetText(GENERATOR_DATA_PENDING_FOR_GENERATOR));
+    ReplaceWork(JsonObject{{"level", store.GetText(LEVEL_PENDING_FOR_GENERATOR)},
+                           {"phases", store.GetText(GENERATOR_DATA_PENDING_FOR_GENERATOR)}},
+                WorkFile::Stored(GENERATOR_CURR_FILE_PATH_LOADED_KEY));
     store.DeleteKey(LEVEL_PENDING_FOR_GENERATOR);
     store.DeleteKey(GENERATOR_DATA_PENDING_FOR_GENERATOR);
-    // After a failure, "Save" must not put the old board into the other level's file.
-    SetCurrFilePathLoaded(isLoaded ? WorkFile::Stored(GENERATOR_CURR_FILE_PATH_LOADED_KEY) : WorkFile());
-    NoteWork();
 }
 
 void GeneratorController::LoadData()
@@ -202,7 +171,6 @@ void GeneratorController::LoadData()
     const KeyValueStore& store = KeyValueStore::Shared();
     tryOutBar->LoadData();
     showTooltipsToggle->SetIsOnSilently(store.GetInt(SHOW_TOOLTIPS_KEY, 1) == 1);
-    SetCurrFilePathLoaded({});
 
     const std::string level = store.GetText(LEVEL_DATA_KEY);
     if (level.empty())
@@ -210,10 +178,11 @@ void GeneratorController::LoadData()
     std::string problem;
     std::optional<BubbleBoard> board =
         DesignFiles::ReadLevelText(level, "The level of the last run", problem);
-    if (!board)
+    if (!board) {
+        SetCurrFilePathLoaded({}); // "Save" must not put the empty board there
         return window->ShowProblem(problem);
+    }
     gameBoard = std::move(*board);
-    SetCurrFilePathLoaded(WorkFile::Stored(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY));
 }
 
 void GeneratorController::LoadGeneratorParamsData()
@@ -231,10 +200,14 @@ void GeneratorController::UseParameters(GeneratorParams newParameters)
     RebuildStackOnly();
 }
 
-std::string GeneratorController::WorkText() const
+Json GeneratorController::Work() const
 {
-    const bool isEmpty = parameters.phasesList.empty() && gameBoard.GetNumBubbles() == 0;
-    return isEmpty ? "" : UnsavedWork::TextOf(gameBoard, SaveDataToJson(parameters));
+    return JsonObject{{"level", LevelText()}, {"phases", SaveDataToJson(parameters)}};
+}
+
+bool GeneratorController::ShowWork(const Json& work, LevelSettings)
+{
+    return LoadSerializedData(work["level"].TextOr(""), work["phases"].TextOr(""));
 }
 
 void GeneratorController::SaveData()
@@ -244,7 +217,7 @@ void GeneratorController::SaveData()
     store.SetText(LEVEL_DATA_KEY, level.serializedLevelData);
     store.SetText(PARAMETERS_KEY, level.serializedGeneratorData);
     store.SetInt(SHOW_TOOLTIPS_KEY, showTooltipsToggle->IsOn() ? 1 : 0);
-    currFilePathLoaded.Store(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY);
+    currFilePathLoaded().Store(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY);
     tryOutBar->SaveData();
     configPopup->SaveData();
 }

@@ -67,8 +67,10 @@ void GeneratorParameterPanel::OnColorToggled(int color, bool isOn)
     generator->parameters.basicColorsActive[color] = isOn;
     if (isOn)
         for (const int rival : generator->definitions->GetColorsThatCantBeUsedWithColor(color))
-            bubbleToggles[rival]->SetIsOn(false);
+            generator->parameters.basicColorsActive[rival] = false;
+    ResyncUIWithParameters();
     GeneratorPhases::ChangeColor();
+    generator->AddNewHistoryState();
 }
 
 void GeneratorParameterPanel::SetupLevelHeightUI(const HeightControls& controls, int& height)
@@ -89,6 +91,7 @@ void GeneratorParameterPanel::SetHeight(int& height, int rows)
     GeneratorParams& parameters = generator->parameters;
     parameters.maxHeight = std::max(parameters.maxHeight, parameters.minHeight);
     ResyncUIWithParameters();
+    generator->AddNewHistoryState();
 }
 
 } // namespace vorpex

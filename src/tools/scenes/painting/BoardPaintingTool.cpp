@@ -153,14 +153,12 @@ bool BoardPaintingTool::StrokeEnters(RowCol cell)
 void BoardPaintingTool::EndStroke(const BoardPointer& pointer)
 {
     OnStrokeReleased(pointer);
-    BubbleBoard before = *std::exchange(boardStateWhenMouseWasPressedDown, std::nullopt);
-    if (before.EqualsBoardDataOnly(gameBoard))
-        return;
-    AddNewHistoryState(std::move(before));
-    OnBoardEdited();
+    const BubbleBoard before = *std::exchange(boardStateWhenMouseWasPressedDown, std::nullopt);
+    if (!before.EqualsBoardDataOnly(gameBoard))
+        OnBoardEdited();
 }
 
-// Moves, and the history.
+// Moves.
 
 void BoardPaintingTool::ConnectMove(Button& button, const char* phaseKey)
 {
@@ -169,31 +167,7 @@ void BoardPaintingTool::ConnectMove(Button& button, const char* phaseKey)
 
 void BoardPaintingTool::MoveBoard(std::string_view phaseKey)
 {
-    AddNewHistoryState(gameBoard.Clone());
     GeneratorPhases::GetPhaseFromKey(phaseKey)->ExecuteOnBoard(gameBoard);
-    ResyncLevelViewsWithGameBoard();
-    OnBoardEdited();
-}
-
-void BoardPaintingTool::AddNewHistoryState(BubbleBoard newHistoryState)
-{
-    undoHistory.push_front(std::move(newHistoryState));
-    if (undoHistory.size() > UNDO_HISTORY_SIZE)
-        undoHistory.pop_back();
-}
-
-void BoardPaintingTool::ClearUndoHistory()
-{
-    undoHistory.clear();
-    boardStateWhenMouseWasPressedDown.reset();
-}
-
-void BoardPaintingTool::Undo()
-{
-    if (undoHistory.empty())
-        return;
-    gameBoard.bubbleGrid = std::move(undoHistory.front().bubbleGrid); // keeps shots and settings
-    undoHistory.pop_front();
     ResyncLevelViewsWithGameBoard();
     OnBoardEdited();
 }

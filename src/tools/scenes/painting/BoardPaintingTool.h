@@ -1,11 +1,9 @@
-// What the three tools in which a designer paints share: the grid, strokes of the mouse, and their undo
-// history.
+// What the three tools in which a designer paints share: the grid, and strokes of the mouse.
 #pragma once
 
 #include "platform/draw/Texture.h"
 #include "tools/scenes/common/BubbleToolsControllerBase.h"
 
-#include <deque>
 #include <optional>
 
 namespace vorpex
@@ -15,8 +13,6 @@ namespace vorpex
 class BoardPaintingTool : public BubbleToolsControllerBase
 {
 public:
-    static constexpr std::size_t UNDO_HISTORY_SIZE = 20;
-
     int NUM_ROWS() const override { return 20; }
     float BUBBLE_DIAMETER() const override { return 1.79f; }
 
@@ -35,10 +31,8 @@ protected:
     virtual void OnStrokeHeld(const BoardPointer& pointer) = 0;
     /// What this changes still belongs to the stroke.
     virtual void OnStrokeReleased(const BoardPointer&) {}
-    /// After a stroke that has changed the board, a move, or an undo.
+    /// After a stroke that has changed the board, or a move.
     virtual void OnBoardEdited() = 0;
-    virtual bool CanUndo() const { return !undoHistory.empty(); }
-    virtual void Undo();
 
     /// Notes the stroke's cell; false while it rests on the same one.
     bool StrokeEnters(RowCol cell);
@@ -46,9 +40,8 @@ protected:
     void SetupPlacementGrid(int numRows);
     /// Lets the button shift or turn the whole board, by one of the generator's phases.
     void ConnectMove(Button& button, const char* phaseKey);
-    void AddNewHistoryState(BubbleBoard newHistoryState);
-    /// Also ends the stroke. Call it when another board comes up.
-    void ClearUndoHistory();
+    /// Call it when another board comes up.
+    void DropStroke() { boardStateWhenMouseWasPressedDown.reset(); }
 
     void OnCreated() override;
     void OnFrame(float seconds) override;
@@ -75,7 +68,6 @@ private:
     RowCol lastCellReached;                                       // by the stroke
     RowCol cellMissedSince;                                       // the first one
     RowCol lastPlacementPosition;
-    std::deque<BubbleBoard> undoHistory; // newest first
 };
 
 } // namespace vorpex

@@ -67,6 +67,7 @@ void LevelPickerController::OnFrame(float seconds)
     HandleKeys();
     UpdateAnalysisThreadWaiting();
 
+    fileNameText->SetText(currFilePathLoaded().path.stem().string());
     for (const Ref<Button>& button : {analyzeButton, saveLevelButton, replaceLevelButton, editLevelButton})
         button->SetInteractable(isLevelShown);
     acceptButton->SetInteractable(isLevelShown && currLevelCollectionGroup != LevelCollectionGroup::Accepted);
@@ -152,6 +153,7 @@ void LevelPickerController::MoveCurrLevelTo(LevelCollectionGroup group)
 {
     if (!isLevelShown || group == currLevelCollectionGroup)
         return;
+    FinishAnalysis();
     GetLevelGroupList(group).push_back(GetLiveLevelData());
     std::vector<std::string>& levels = GetLevelGroupList(currLevelCollectionGroup);
     levels.erase(levels.begin() + GetCurrLevelIndex());
@@ -164,6 +166,7 @@ void LevelPickerController::KeepCurrLevel()
 {
     if (!isLevelShown)
         return;
+    FinishAnalysis();
     std::string& entry = GetLevelGroupList(currLevelCollectionGroup)[GetCurrLevelIndex()];
     if (std::string live = GetLiveLevelData(); live != entry) {
         entry = std::move(live);
@@ -215,6 +218,13 @@ void LevelPickerController::UpdateAnalysisThreadWaiting()
         gameBoard.cachedAnalysis = result->analysis;
         UpdateAnalysisUI();
     }
+}
+
+void LevelPickerController::FinishAnalysis()
+{
+    if (gameBoard.totalBulletsAllowed < 0)
+        analysisPanel->Finish();
+    UpdateAnalysisThreadWaiting();
 }
 
 void LevelPickerController::UpdateAnalysisUI()

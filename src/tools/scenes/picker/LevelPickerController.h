@@ -32,7 +32,7 @@ public:
 
     void LoadData() override;
     void SaveData() override;
-    std::string WorkText() const override;
+    void FinishAnalysis() override;
     /// Asks first if the collection couldn't be saved, since it would be lost.
     void Leave(Listener<> open) override;
     void Describe(FieldVisitor& fields) override;
@@ -41,6 +41,9 @@ protected:
     void OnCreated() override;
     void DoFirstUpdate() override;
     void OnFrame(float seconds) override;
+
+    void SaveAs() override;
+    bool WriteWork(const Path& file, std::string& problem) override;
 
 private:
     void ConnectButtons();
@@ -99,7 +102,6 @@ private:
 
     std::shared_ptr<BubbleLevelCollection> levelCollection; // may be null
     bool isCollectionSaved = true;                          // false when its file couldn't be written
-    Path lastFilePathLoaded;
     LevelCollectionGroup currLevelCollectionGroup = LevelCollectionGroup::Candidates;
     std::array<int, NUM_GROUPS> groupIndices{};
     bool isLevelShown = false; // the board is the entry at the current index

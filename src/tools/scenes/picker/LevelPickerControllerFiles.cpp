@@ -1,13 +1,13 @@
 // The collection's file, single levels' files, and what the scene remembers between runs.
 #include "platform/device/KeyValueStore.h"
-#include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/library/CollectionFiles.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
-#include "tools/scenes/common/UnsavedWork.h"
 #include "tools/scenes/picker/LevelPickerController.h"
+#include "tools/scenes/widgets/AnalysisPanel.h"
+#include "tools/scenes/widgets/ToolDiscardDialog.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 #include "tools/scenes/widgets/TryOutBar.h"
@@ -28,7 +28,7 @@ void LevelPickerController::ConnectFileButtons()
     };
     const auto askToExport = [this] {
         window->fileDialog->AskToSave("Export the accepted levels", DesignFolder::GameCollections,
-                                      lastFilePathLoaded.stem().string(),
+                                      currFilePathLoaded().path.stem().string(),
                                       Bind<&LevelPickerController::ExportAcceptedLevels>(*this));
     };
     const auto askToSave = [this] {
@@ -39,11 +39,7 @@ void LevelPickerController::ConnectFileButtons()
         window->fileDialog->AskToOpen("Replace this level by a file's", DesignFolder::Levels,
                                       Bind<&LevelPickerController::ReplaceLevelFromFile>(*this));
     };
-    const auto edit = [this] {
-        UnsavedWork::NoteSafe(window->scene, UnsavedWork::TextOf(gameBoard, {}),
-                              {}); // the editor gets a copy
-        BubbleToolsUtil::OpenInLevelEditor(*this, {}, {});
-    };
+    const auto edit = [this] { BubbleToolsUtil::OpenInLevelEditor(*this, {}, {}); };
     loadLevelCollectionButton->onClick += {*this, askToLoad};
     exportAcceptedLevelsButton->onClick += {*this, askToExport};
     saveLevelButton->onClick += {*this, askToSave};
@@ -61,16 +57,15 @@ void LevelPickerController::LoadLevelCollection(const Path& fileToLoad, Listener
         CollectionFiles::LoadLevelCollection(fileToLoad, problem);
     if (!loaded)
         return window->ShowProblem(problem);
-    const auto show = [this, fileToLoad, loaded, onLoaded] {
-        window->ShowLoaded(fileToLoad);
+    const auto show = [this, source = WorkFile(fileToLoad), loaded, onLoaded] {
+        window->ShowLoaded(source.path);
         levelCollection = loaded;
         isCollectionSaved = true;
-        lastFilePathLoaded = fileToLoad;
+        SetCurrFilePathLoaded(source);
         isLevelShown = false;
-        fileNameText->SetText(lastFilePathLoaded.stem().string());
         onLoaded();
     };
-    ReplaceWork({*this, show});
+    Leave({*this, show});
 }
 
 void LevelPickerController::OpenLevelCollection(const Path& file)
@@ -85,10 +80,20 @@ void LevelPickerController::OpenLevelCollection(const Path& file)
 void LevelPickerController::OnLevelCollectionModified()
 {
     UpdateLevelCollectionInfoText();
-    std::string problem;
-    isCollectionSaved = CollectionFiles::SaveLevelCollection(lastFilePathLoaded, *levelCollection, problem);
-    if (!isCollectionSaved)
-        window->ShowProblem(problem);
+    isCollectionSaved = false;
+    Save();
+}
+
+void LevelPickerController::SaveAs()
+{
+    if (!window->IsDialogShown())
+        AskToSave("Save the collection", DesignFolder::Collections);
+}
+
+bool LevelPickerController::WriteWork(const Path& file, std::string& problem)
+{
+    isCollectionSaved = CollectionFiles::SaveLevelCollection(file, *levelCollection, problem);
+    return isCollectionSaved;
 }
 
 void LevelPickerController::ExportAcceptedLevels(const Path& file)
@@ -103,6 +108,7 @@ void LevelPickerController::ExportAcceptedLevels(const Path& file)
 
 void LevelPickerController::SaveLevelToFile(const Path& saveFilePath)
 {
+    FinishAnalysis();
     if (std::string problem; !DesignFiles::SaveLevel(saveFilePath, gameBoard, {}, problem))
         return window->ShowProblem(problem);
     window->ShowSaved(saveFilePath);
@@ -114,6 +120,7 @@ void LevelPickerController::ReplaceLevelFromFile(const Path& file)
     std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
+    analysisPanel->Clear(); // of the level before
     gameBoard = std::move(level->board);
     KeepCurrLevel();
     LoadCurrLevel();
@@ -130,8 +137,8 @@ void LevelPickerController::OpenRememberedCollection()
         OpenLevelCollection(pending);
     if (levelCollection)
         return;
-    if (!lastFilePathLoaded.empty())
-        LoadLevelCollection(lastFilePathLoaded, {});
+    if (const Path lastFile = KeyValueStore::Shared().GetText(PICKER_FILE_KEY); !lastFile.empty())
+        LoadLevelCollection(lastFile, {});
     SwitchToLevelGroup(currLevelCollectionGroup);
 }
 
@@ -139,7 +146,6 @@ void LevelPickerController::LoadData()
 {
     const KeyValueStore& store = KeyValueStore::Shared();
     tryOutBar->LoadData();
-    lastFilePathLoaded = store.GetText(PICKER_FILE_KEY);
     currLevelCollectionGroup =
         LevelCollectionGroup(std::clamp(store.GetInt(PICKER_GROUP_KEY), 0, NUM_GROUPS - 1));
     constexpr int HIGHEST_INDEX = 1'000'000'000; // a damaged one must not overflow at the next step
@@ -147,15 +153,13 @@ void LevelPickerController::LoadData()
     autoRunAnalysisToggle->SetIsOnSilently(store.GetInt(PICKER_AUTO_RUN_KEY) == 1);
 }
 
-std::string LevelPickerController::WorkText() const
-{
-    return isCollectionSaved ? "" : "the collection";
-}
-
 void LevelPickerController::Leave(Listener<> open)
 {
     SaveData();
-    AskBeforeLosing(window->scene, std::move(open));
+    if (isCollectionSaved)
+        open();
+    else
+        window->discardDialog->Ask("The collection holds verdicts that are in no file.", std::move(open));
 }
 
 void LevelPickerController::SaveData()
@@ -165,8 +169,8 @@ void LevelPickerController::SaveData()
         OnLevelCollectionModified(); // tries to save again
     KeyValueStore& store = KeyValueStore::Shared();
     tryOutBar->SaveData();
-    if (!lastFilePathLoaded.empty())
-        store.SetText(PICKER_FILE_KEY, lastFilePathLoaded.string());
+    if (!currFilePathLoaded().path.empty())
+        store.SetText(PICKER_FILE_KEY, currFilePathLoaded().path.string());
     store.SetInt(PICKER_GROUP_KEY, static_cast<int>(currLevelCollectionGroup));
     store.SetInt(PICKER_INDEX_KEY, GetCurrLevelIndex());
     store.SetInt(PICKER_AUTO_RUN_KEY, autoRunAnalysisToggle->IsOn() ? 1 : 0);

@@ -78,10 +78,7 @@ void PlacementEditorController::ConnectButtons()
 void PlacementEditorController::DoFirstUpdate()
 {
     ResetPatternList();
-    // Without its file, "Save" must not put the empty pattern there.
-    if (!LoadUnsavedDefinition() && !currFilePathLoaded.empty() &&
-        !LoadPlacementDefinitionFromFile(currFilePathLoaded))
-        currFilePathLoaded.clear();
+    LoadLastDefinition();
     if (!currGeneratorFilePathLoaded.empty() && !LoadNewPhaseListFromFile(currGeneratorFilePathLoaded))
         currGeneratorFilePathLoaded.clear();
 }
@@ -90,12 +87,12 @@ void PlacementEditorController::OnFrame(float seconds)
 {
     BoardPaintingTool::OnFrame(seconds);
     if (Input::WentUp("F5") && !window->IsDialogShown())
-        OnSaveClicked();
+        Save();
     if (Input::WentUp("F6") && !window->IsDialogShown())
-        OnSaveAsClicked();
+        SaveAs();
 
     fileNameLabel->SetText(GetCurrFileNameLoaded());
-    saveButton->SetInteractable(!currFilePathLoaded.empty() && isStateDirty);
+    saveButton->SetInteractable(!currFilePathLoaded().path.empty() && isStateDirty);
     pastePatternButton->SetInteractable(patternClipboard.has_value());
     generatorPreviewQuantityText->SetText(
         std::to_string(RoundToInt(generatorPreviewQuantitySlider->Value())));
@@ -121,8 +118,8 @@ void PlacementEditorController::ConnectOptions()
     for (const VariantToggle& variant : VariantToggles()) {
         const auto setFlag = [this, flag = variant.isEnabled](bool isOn) {
             GetCurrPattern().*flag = isOn;
-            isStateDirty = true;
             CheckPatternsForClipping();
+            OnDefinitionChanged();
         };
         variant.toggle->onValueChanged += {*this, setFlag};
     }
@@ -136,8 +133,8 @@ void PlacementEditorController::ConnectOptions()
 void PlacementEditorController::SetSymmetry(PlacementSymmetryType type, bool isOn)
 {
     activeDefinition.symmetryType = isOn ? type : PlacementSymmetryType::None;
-    isStateDirty = true;
     ResyncOtherOptionsWithCurrDefinition();
+    OnDefinitionChanged();
 }
 
 void PlacementEditorController::ResyncOtherOptionsWithCurrDefinition()
@@ -225,7 +222,6 @@ ToolsBubbleView* PlacementEditorController::PutLevelBubble(RowCol cell, const Bu
 
 void PlacementEditorController::PastePattern()
 {
-    AddNewHistoryState(std::move(gameBoard));
     gameBoard = patternClipboard->Clone();
     ResyncLevelViewsWithGameBoard();
     OnBoardEdited();
@@ -234,8 +230,8 @@ void PlacementEditorController::PastePattern()
 void PlacementEditorController::OnBoardEdited()
 {
     GetCurrPattern().board = gameBoard.Clone();
-    isStateDirty = true;
     CheckPatternsForClipping();
+    OnDefinitionChanged();
 }
 
 } // namespace vorpex

@@ -22,12 +22,11 @@ public:
     BubbleBoard generatorPreviewBoard;
 
     BubblePlacementPattern& GetCurrPattern() { return activeDefinition.patterns[currPatternIndex]; }
-    std::string GetCurrFileNameLoaded() const { return currFilePathLoaded.stem().string(); }
+    std::string GetCurrFileNameLoaded() const { return currFilePathLoaded().path.stem().string(); }
 
     ToolsBubbleView* PutLevelBubble(RowCol cell, const BubblePtr& bubble) override;
     void LoadData() override;
     void SaveData() override;
-    std::string WorkText() const override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -37,6 +36,11 @@ protected:
 
     void OnStrokeHeld(const BoardPointer& pointer) override;
     void OnBoardEdited() override;
+
+    Json Work() const override;
+    bool ShowWork(const Json& work, LevelSettings settings) override;
+    void SaveAs() override;
+    bool WriteWork(const Path& file, std::string& problem) override;
 
 private:
     /// A check box for one of a pattern's turns or mirrors.
@@ -67,8 +71,9 @@ private:
     void SelectPattern(std::size_t index);
     void CreateNewPattern();
     void DeleteCurrPattern();
-    void RemoveCurrPattern();
     void OnClearClicked();
+    /// Makes the change a step for "Undo".
+    void OnDefinitionChanged();
 
     // The preview.
 
@@ -80,13 +85,10 @@ private:
 
     void ConnectFileButtons();
     bool LoadPlacementDefinitionFromFile(const Path& file);
-    void ShowDefinition(BubblePlacementDefinition definition);
-    /// What was being drawn when the tool was last open.
-    bool LoadUnsavedDefinition();
+    /// As the tool was left, or from its file.
+    void LoadLastDefinition();
+    void ShowDefinition(BubblePlacementDefinition definition, std::size_t pattern);
     bool LoadNewPhaseListFromFile(const Path& file);
-    void OnSaveClicked();
-    void OnSaveAsClicked();
-    void SaveCurrDefinitionAs(const Path& file);
     void OpenHelp();
 
     // Set by the scene.
@@ -106,7 +108,6 @@ private:
     Ref<Slider> generatorPreviewQuantitySlider;
     Ref<TextLabel> generatorPreviewQuantityText;
 
-    Path currFilePathLoaded; // empty for a definition without a file
     bool isStateDirty = false;
     std::vector<Ref<PatternLineItem>> patternLineItems;
     std::size_t currPatternIndex = 0;

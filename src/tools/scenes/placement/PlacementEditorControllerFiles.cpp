@@ -13,7 +13,6 @@ namespace vorpex
 {
 
 static constexpr std::string_view CURR_FILE_PATH_LOADED_KEY = "PLACEMENT_EDITOR_CURR_FILE_PATH_LOADED_KEY";
-static constexpr std::string_view UNSAVED_DEFINITION_KEY = "PLACEMENT_EDITOR_UNSAVED_DEFINITION";
 static constexpr std::string_view GENERATOR_FILE_PATH_LOADED_KEY =
     "PLACEMENT_EDITOR_CURR_GENERATOR_FILE_PATH_LOADED_KEY";
 
@@ -30,37 +29,41 @@ void PlacementEditorController::ConnectFileButtons()
     };
     loadButton->onClick += {*this, askForDefinition};
     loadNewPhaseListButton->onClick += {*this, askForPhaseList};
-    saveButton->onClick += Bind<&PlacementEditorController::OnSaveClicked>(*this);
-    saveAsButton->onClick += Bind<&PlacementEditorController::OnSaveAsClicked>(*this);
+    saveButton->onClick += Bind<&PlacementEditorController::Save>(*this);
+    saveAsButton->onClick += Bind<&PlacementEditorController::SaveAs>(*this);
     helpButton->onClick += Bind<&PlacementEditorController::OpenHelp>(*this);
 }
 
 bool PlacementEditorController::LoadPlacementDefinitionFromFile(const Path& file)
 {
     std::string problem;
-    std::optional<BubblePlacementDefinition> definition = DesignFiles::LoadPlacementDefinition(file, problem);
+    const std::optional<BubblePlacementDefinition> definition =
+        DesignFiles::LoadPlacementDefinition(file, problem);
     if (!definition) {
         window->ShowProblem(problem);
         return false;
     }
-    const auto show = [this, file,
-                       loaded = std::make_shared<BubblePlacementDefinition>(std::move(*definition))] {
-        window->ShowLoaded(file);
-        currFilePathLoaded = file;
-        isStateDirty = false;
-        ShowDefinition(std::move(*loaded));
-    };
-    ReplaceWork({*this, show}, WorkFile(file));
+    ReplaceWork(JsonObject{{"definition", SaveDataToJson(*definition)}}, WorkFile(file));
+    ResyncGeneratorPreview();
+    isStateDirty = false;
     return true;
 }
 
-void PlacementEditorController::ShowDefinition(BubblePlacementDefinition definition)
+void PlacementEditorController::LoadLastDefinition()
+{
+    if (ShowLastWork())
+        return;
+    SetCurrFilePathLoaded({}); // "Save" must not put the empty pattern there
+    if (const std::string file = KeyValueStore::Shared().GetText(CURR_FILE_PATH_LOADED_KEY); !file.empty())
+        LoadPlacementDefinitionFromFile(file);
+}
+
+void PlacementEditorController::ShowDefinition(BubblePlacementDefinition definition, std::size_t pattern)
 {
     activeDefinition = std::move(definition);
     ResyncPatternListsWithCurrDefinition();
     ResyncOtherOptionsWithCurrDefinition();
-    SelectPattern(0);
-    ResyncGeneratorPreview();
+    SelectPattern(std::min(pattern, activeDefinition.patterns.size() - 1));
 }
 
 bool PlacementEditorController::LoadNewPhaseListFromFile(const Path& file)
@@ -86,29 +89,15 @@ bool PlacementEditorController::LoadNewPhaseListFromFile(const Path& file)
     return true;
 }
 
-void PlacementEditorController::OnSaveClicked()
+void PlacementEditorController::SaveAs()
 {
-    if (currFilePathLoaded.empty())
-        OnSaveAsClicked();
-    else
-        SaveCurrDefinitionAs(currFilePathLoaded);
+    AskToSave("Save the placement definition", DesignFolder::PlacementDefinitions);
 }
 
-void PlacementEditorController::OnSaveAsClicked()
+bool PlacementEditorController::WriteWork(const Path& file, std::string& problem)
 {
-    window->fileDialog->AskToSave("Save the placement definition", DesignFolder::PlacementDefinitions,
-                                  GetCurrFileNameLoaded(),
-                                  Bind<&PlacementEditorController::SaveCurrDefinitionAs>(*this));
-}
-
-void PlacementEditorController::SaveCurrDefinitionAs(const Path& file)
-{
-    if (std::string problem; !DesignFiles::SavePlacementDefinition(file, activeDefinition, problem))
-        return window->ShowProblem(problem);
-    window->ShowSaved(file);
-    currFilePathLoaded = file;
-    isStateDirty = false;
-    NoteSavedWork(WorkFile(file));
+    isStateDirty = !DesignFiles::SavePlacementDefinition(file, activeDefinition, problem);
+    return !isStateDirty;
 }
 
 void PlacementEditorController::OpenHelp()
@@ -123,33 +112,28 @@ void PlacementEditorController::OpenHelp()
 
 void PlacementEditorController::LoadData()
 {
-    currFilePathLoaded = KeyValueStore::Shared().GetText(CURR_FILE_PATH_LOADED_KEY);
     currGeneratorFilePathLoaded = KeyValueStore::Shared().GetText(GENERATOR_FILE_PATH_LOADED_KEY);
 }
 
-bool PlacementEditorController::LoadUnsavedDefinition()
+Json PlacementEditorController::Work() const
 {
-    const std::string text = KeyValueStore::Shared().GetText(UNSAVED_DEFINITION_KEY);
+    return JsonObject{{"definition", SaveDataToJson(activeDefinition)}, {"pattern", currPatternIndex}};
+}
+
+bool PlacementEditorController::ShowWork(const Json& work, LevelSettings)
+{
+    const std::string text = work["definition"].TextOr("");
     BubblePlacementDefinition definition;
     if (text.empty() || !LoadDataFromJson(definition, text) || definition.patterns.empty())
         return false;
-    ShowDefinition(std::move(definition));
+    ShowDefinition(std::move(definition), work["pattern"].IntOr(0));
     isStateDirty = true;
     return true;
 }
 
-std::string PlacementEditorController::WorkText() const
-{
-    const auto isEmpty = [](const BubblePlacementPattern& pattern) {
-        return pattern.board.GetNumBubbles() == 0;
-    };
-    return std::ranges::all_of(activeDefinition.patterns, isEmpty) ? "" : SaveDataToJson(activeDefinition);
-}
-
 void PlacementEditorController::SaveData()
 {
-    KeyValueStore::Shared().SetText(UNSAVED_DEFINITION_KEY, HasUnsavedWork() ? WorkText() : "");
-    KeyValueStore::Shared().SetText(CURR_FILE_PATH_LOADED_KEY, currFilePathLoaded.string());
+    KeyValueStore::Shared().SetText(CURR_FILE_PATH_LOADED_KEY, currFilePathLoaded().path.string());
     KeyValueStore::Shared().SetText(GENERATOR_FILE_PATH_LOADED_KEY, currGeneratorFilePathLoaded.string());
 }
 

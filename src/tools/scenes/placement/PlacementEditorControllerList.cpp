@@ -1,11 +1,8 @@
 // The list of patterns.
-#include "platform/base/Format.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/scenes/placement/PatternLineItem.h"
 #include "tools/scenes/placement/PlacementEditorController.h"
-#include "tools/scenes/widgets/ToolDiscardDialog.h"
-#include "tools/scenes/widgets/ToolWindow.h"
 
 namespace vorpex
 {
@@ -28,7 +25,11 @@ void PlacementEditorController::ResyncPatternListsWithCurrDefinition()
             *patternLineItemTemplate->Instantiate<PatternLineItem>(patternContentTransform.Get());
         row.label->SetText(std::to_string(index + 1));
         row.Object().SetName("Pattern " + row.label->Text());
-        row.onSelectedAction = {*this, [this, index] { SelectPattern(index); }};
+        const auto select = [this, index] {
+            SelectPattern(index);
+            UpdateHistory(); // "Undo" leads back to the pattern that was changed
+        };
+        row.onSelectedAction = {*this, select};
         if (!patternLineItems.empty()) {
             row.up = *patternLineItems.back();
             patternLineItems.back()->down = row;
@@ -46,7 +47,7 @@ void PlacementEditorController::SelectPattern(std::size_t index)
 
     gameBoard = GetCurrPattern().board.Clone();
     ResyncLevelViewsWithGameBoard();
-    ClearUndoHistory();
+    DropStroke();
     for (const VariantToggle& variant : VariantToggles())
         variant.toggle->SetIsOnSilently(GetCurrPattern().*variant.isEnabled);
     CheckPatternsForClipping();
@@ -57,38 +58,32 @@ void PlacementEditorController::CreateNewPattern()
     activeDefinition.patterns.emplace_back();
     ResyncPatternListsWithCurrDefinition();
     SelectPattern(activeDefinition.patterns.size() - 1);
-    isStateDirty = true;
+    OnDefinitionChanged();
 }
 
 void PlacementEditorController::DeleteCurrPattern()
 {
-    if (activeDefinition.patterns.size() < 2)
-        return;
-    if (GetCurrPattern().board.GetNumBubbles() > 0 && HasUnsavedWork())
-        window->discardDialog->Ask(Format("This deletes pattern {0}.", currPatternIndex + 1),
-                                   Bind<&PlacementEditorController::RemoveCurrPattern>(*this));
-    else
-        RemoveCurrPattern();
-}
-
-void PlacementEditorController::RemoveCurrPattern()
-{
     std::vector<BubblePlacementPattern>& patterns = activeDefinition.patterns;
+    if (patterns.size() < 2)
+        return;
     patterns.erase(patterns.begin() + static_cast<std::ptrdiff_t>(currPatternIndex));
     ResyncPatternListsWithCurrDefinition();
     SelectPattern(currPatternIndex > 0 ? currPatternIndex - 1 : 0);
-    isStateDirty = true;
+    OnDefinitionChanged();
 }
 
 void PlacementEditorController::OnClearClicked()
 {
-    const auto clear = [this] {
-        currFilePathLoaded.clear();
-        ResetPatternList();
-        ResyncGeneratorPreview();
-        isStateDirty = true;
-    };
-    ReplaceWork({*this, clear});
+    BubblePlacementDefinition empty;
+    empty.patterns.emplace_back();
+    ReplaceWork(JsonObject{{"definition", SaveDataToJson(empty)}});
+    ResyncGeneratorPreview();
+}
+
+void PlacementEditorController::OnDefinitionChanged()
+{
+    isStateDirty = true;
+    AddNewHistoryState();
 }
 
 } // namespace vorpex

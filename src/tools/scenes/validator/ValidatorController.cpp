@@ -62,16 +62,17 @@ void ValidatorController::ConnectButtons()
     copyResultToAfterButton->onClick +=
         {*this, [this] { SetExpectedBoard(GetBoardForValidatorState(Actual)); }};
     clearCurrStateButton->onClick += Bind<&ValidatorController::ClearCurrState>(*this);
-    clearAllButton->onClick += {*this, [this] { ReplaceWork({*this, [this] { BeginNewTest({}); }}); }};
+    clearAllButton->onClick += {*this, [this] { ReplaceTest({}); }};
 }
 
 void ValidatorController::DoFirstUpdate()
 {
-    SetTest({}, {});
     UpdateFileDropDownItems();
     const auto numTests = std::ssize(fileDropDown->Options());
-    if (!LoadUnsavedTest() && numTests > 0)
-        LoadTest(lastTestIndexLoaded >= 0 && lastTestIndexLoaded < numTests ? lastTestIndexLoaded : 0);
+    const int lastTest = lastTestIndexLoaded >= 0 && lastTestIndexLoaded < numTests ? lastTestIndexLoaded : 0;
+    SetTest({}, {});
+    if (!ShowLastWork() && numTests > 0)
+        LoadTest(lastTest);
     SwitchToValidatorState(ValidatorState::Before);
 }
 
@@ -147,7 +148,7 @@ void ValidatorController::LoadBoardFromValidatorObject()
 {
     gameBoard = GetBoardForValidatorState(currValidatorState);
     ResyncLevelViewsWithGameBoard();
-    ClearUndoHistory();
+    DropStroke();
     shotView->PlaceShooter(0);
     ShowShot();
     UpdateTestStateVisuals();
@@ -156,18 +157,19 @@ void ValidatorController::LoadBoardFromValidatorObject()
 void ValidatorController::SetTest(BoardLogicValidator test, std::string_view name)
 {
     logicValidator = std::move(test);
-    nameOfTestFile = name;
-    filenameInputField->SetText(name);
+    SetName(name);
     commentsInputField->SetText(logicValidator.comments);
     TakeShotFromTest();
     LoadBoardFromValidatorObject();
 }
 
-void ValidatorController::BeginNewTest(BoardLogicValidator test)
+void ValidatorController::SetName(std::string_view name)
 {
-    lastTestIndexLoaded = -1;
+    const std::vector<std::string>& stored = fileDropDown->Options();
+    const auto found = std::ranges::find(stored, name);
+    lastTestIndexLoaded = found == stored.end() ? -1 : static_cast<int>(found - stored.begin());
     fileDropDown->SetValueSilently(lastTestIndexLoaded);
-    SetTest(std::move(test), {});
+    filenameInputField->SetText(name);
 }
 
 void ValidatorController::SetExpectedBoard(BubbleBoard board)
@@ -177,11 +179,11 @@ void ValidatorController::SetExpectedBoard(BubbleBoard board)
         LoadBoardFromValidatorObject();
     else
         UpdateTestStateVisuals();
+    AddNewHistoryState();
 }
 
 void ValidatorController::ClearCurrState()
 {
-    AddNewHistoryState(gameBoard.Clone());
     ResetLevel();
     OnBoardEdited();
     shotView->PlaceShooter(0);
@@ -239,6 +241,7 @@ void ValidatorController::OnBoardEdited()
     shotView->PlaceShooter(0.25f);
     ShowShot();
     UpdateTestStateVisuals();
+    AddNewHistoryState();
 }
 
 } // namespace vorpex

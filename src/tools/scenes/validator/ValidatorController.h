@@ -28,7 +28,6 @@ public:
 
     void LoadData() override;
     void SaveData() override;
-    std::string WorkText() const override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -39,6 +38,11 @@ protected:
     void OnStrokeHeld(const BoardPointer& pointer) override;
     void OnBoardEdited() override;
 
+    Json Work() const override;
+    bool ShowWork(const Json& work, LevelSettings settings) override;
+    void SaveAs() override;
+    bool WriteWork(const Path& file, std::string& problem) override;
+
 private:
     void ConnectButtons();
     void HandleKeys();
@@ -48,9 +52,11 @@ private:
     BubbleBoard GetBoardForValidatorState(ValidatorState state) const;
     void SaveBoardToValidatorObject();
     void LoadBoardFromValidatorObject();
-    /// Shows another test.
+    /// Shows another test, and selects its name in the list of stored ones if it is there.
     void SetTest(BoardLogicValidator test, std::string_view name);
-    void BeginNewTest(BoardLogicValidator test);
+    void SetName(std::string_view name);
+    /// The same as a step for "Undo".
+    void ReplaceTest(const BoardLogicValidator& test, const WorkFile& file = {});
     void SetExpectedBoard(BubbleBoard board);
     void ClearCurrState();
     void UpdateTestStateVisuals();
@@ -72,9 +78,7 @@ private:
     void ConnectFileControls();
     void UpdateFileDropDownItems();
     void LoadTest(int testIndex);
-    /// What was being made when the tool was last open.
-    bool LoadUnsavedTest();
-    /// Another test's file must be confirmed with a second click.
+    /// Under the typed name.
     void SaveCurrValidator();
     void LoadLevelAsBefore(const Path& file);
     void CheckValidity();
@@ -102,7 +106,6 @@ private:
     int nextBubbleColor = 0;
     float currShotAngle = -90;   // degrees; the sum of both sliders
     int lastTestIndexLoaded = 0; // -1 for a new test
-    std::string nameOfTestFile;  // "Save" may replace this one; empty for a new test
 };
 
 } // namespace vorpex

@@ -1,6 +1,7 @@
 // The stored tests, and the ways from and to the game's levels.
 #include "engine/level/BoardEdits.h"
 #include "platform/base/Format.h"
+#include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/controls/Button.h"
@@ -17,8 +18,6 @@ namespace vorpex
 {
 
 static constexpr std::string_view LAST_TEST_INDEX_LOADED_KEY = "LAST_TEST_INDEX_LOADED_KEY";
-static constexpr std::string_view UNSAVED_TEST_KEY = "VALIDATOR_UNSAVED_TEST";
-static constexpr std::string_view UNSAVED_TEST_NAME_KEY = "VALIDATOR_UNSAVED_TEST_NAME";
 
 static std::optional<BoardLogicValidator> LoadNamedTest(const std::string& name, std::string& problem)
 {
@@ -57,21 +56,18 @@ void ValidatorController::LoadTest(int testIndex)
 {
     const std::string& name = fileDropDown->Options()[testIndex];
     std::string problem;
-    std::optional<BoardLogicValidator> test = LoadNamedTest(name, problem);
+    const std::optional<BoardLogicValidator> test = LoadNamedTest(name, problem);
     if (!test) {
         lastTestIndexLoaded = testIndex; // so that the arrow keys can skip it
         fileDropDown->SetValueSilently(testIndex);
         return window->ShowProblem(problem);
     }
-    const auto show = [this, testIndex, name,
-                       loaded = std::make_shared<BoardLogicValidator>(std::move(*test))] {
-        lastTestIndexLoaded = testIndex;
-        fileDropDown->SetValueSilently(testIndex);
-        window->ShowStatus({});
-        SetTest(std::move(*loaded), name);
-    };
-    fileDropDown->SetValueSilently(lastTestIndexLoaded); // until the designer agrees to replace it
-    ReplaceWork({*this, show}, WorkFile(*DesignFolders::FileFor(DesignFolder::LogicTests, name, problem)));
+    ReplaceTest(*test, WorkFile(*DesignFolders::FileFor(DesignFolder::LogicTests, name, problem)));
+}
+
+void ValidatorController::ReplaceTest(const BoardLogicValidator& test, const WorkFile& file)
+{
+    ReplaceWork(JsonObject{{"test", SaveDataToJson(test)}, {"name", file.path.stem().string()}}, file);
 }
 
 void ValidatorController::SaveCurrValidator()
@@ -83,21 +79,27 @@ void ValidatorController::SaveCurrValidator()
         DesignFolders::FileFor(DesignFolder::LogicTests, filenameInputField->Text(), problem);
     if (!file)
         return window->ShowProblem(problem);
-    const std::string name = file->stem().string();
-    if (std::error_code unreadable; name != nameOfTestFile && std::filesystem::exists(*file, unreadable)) {
-        nameOfTestFile = name;
-        return window->ShowProblem(
-            Format("There is a test \"{0}\" already. Save again to replace it.", name));
+    if (*file != currFilePathLoaded().path) {
+        WorkFile newFile;
+        newFile.path = *file;
+        SetCurrFilePathLoaded(std::move(newFile));
     }
-    if (!DesignFiles::SaveLogicTest(*file, logicValidator, problem))
-        return window->ShowProblem(problem);
+    Save();
+}
 
-    NoteSavedWork(WorkFile(*file));
+void ValidatorController::SaveAs()
+{
+    AskToSave("Save the test", DesignFolder::LogicTests);
+}
+
+bool ValidatorController::WriteWork(const Path& file, std::string& problem)
+{
+    if (!DesignFiles::SaveLogicTest(file, logicValidator, problem))
+        return false;
+    LogInfo("Saved validator: " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
     UpdateFileDropDownItems();
-    const std::vector<std::string>& names = fileDropDown->Options();
-    if (const auto saved = std::ranges::find(names, name); saved != names.end())
-        LoadTest(static_cast<int>(saved - names.begin()));
-    window->ShowStatus("Saved validator: " + BubbleToolsUtil::GetPathRelativeToProjectRoot(*file));
+    SetName(file.stem().string());
+    return true;
 }
 
 void ValidatorController::CheckValidity()
@@ -134,13 +136,10 @@ void ValidatorController::LoadLevelAsBefore(const Path& file)
     if (!level)
         return window->ShowProblem(problem);
     // Only the bubbles: a verdict compares the boards' settings too, and these can't be painted.
-    const auto test = std::make_shared<BoardLogicValidator>();
-    CopyBubblesFrom(test->boardBefore, level->board);
-    const auto show = [this, test] {
-        BeginNewTest(std::move(*test));
-        SwitchToValidatorState(ValidatorState::Before);
-    };
-    ReplaceWork({*this, show});
+    BoardLogicValidator test;
+    CopyBubblesFrom(test.boardBefore, level->board);
+    ReplaceTest(test);
+    SwitchToValidatorState(ValidatorState::Before);
 }
 
 void ValidatorController::PlayInGame()
@@ -155,30 +154,31 @@ void ValidatorController::LoadData()
     lastTestIndexLoaded = KeyValueStore::Shared().GetInt(LAST_TEST_INDEX_LOADED_KEY);
 }
 
-bool ValidatorController::LoadUnsavedTest()
+Json ValidatorController::Work() const
 {
-    const KeyValueStore& store = KeyValueStore::Shared();
-    const std::string text = store.GetText(UNSAVED_TEST_KEY);
+    return JsonObject{{"test", SaveDataToJson(logicValidator)}, {"name", filenameInputField->Text()}};
+}
+
+bool ValidatorController::ShowWork(const Json& work, LevelSettings settings)
+{
+    const std::string text = work["test"].TextOr("");
     BoardLogicValidator test;
     if (text.empty() || !LoadDataFromJson(test, text))
         return false;
-    fileDropDown->SetValueSilently(lastTestIndexLoaded);
-    SetTest(std::move(test), store.GetText(UNSAVED_TEST_NAME_KEY));
-    nameOfTestFile.clear(); // the name may have been typed without saving
+    if (settings == LevelSettings::Replace) {
+        SetTest(std::move(test), work["name"].TextOr(""));
+        return true;
+    }
+    const bool isExpectedChanged = test.boardBefore.Equals(logicValidator.boardBefore);
+    logicValidator.boardBefore = std::move(test.boardBefore);
+    logicValidator.boardAfter = std::move(test.boardAfter);
+    LoadBoardFromValidatorObject();
+    SwitchToValidatorState(isExpectedChanged ? ValidatorState::Expected : ValidatorState::Before);
     return true;
-}
-
-std::string ValidatorController::WorkText() const
-{
-    const bool isBlank =
-        logicValidator.boardBefore.GetNumBubbles() + logicValidator.boardAfter.GetNumBubbles() == 0;
-    return isBlank ? "" : SaveDataToJson(logicValidator);
 }
 
 void ValidatorController::SaveData()
 {
-    KeyValueStore::Shared().SetText(UNSAVED_TEST_KEY, HasUnsavedWork() ? WorkText() : "");
-    KeyValueStore::Shared().SetText(UNSAVED_TEST_NAME_KEY, filenameInputField->Text());
     KeyValueStore::Shared().SetInt(LAST_TEST_INDEX_LOADED_KEY, lastTestIndexLoaded);
 }
 

@@ -18,6 +18,8 @@ public:
     /// Call it in each frame. Once the run has finished, shows its result and returns it.
     std::optional<AnalysisWorker::Result> Poll();
     bool IsWaiting() const { return worker.IsWaiting(); }
+    /// Waits for the run, mostly for less than a second. `Poll` then has its result.
+    void Finish() { worker.Finish(); }
 
     void Show(const BubbleBoardAnalysis& analysis);
 

@@ -24,6 +24,8 @@ protected:
 
     void OnFrame(float) override
     {
+        if (!bubblesAllowedInput->IsEditing())
+            shotsBeforeTyping = tool->gameBoard.totalBulletsAllowed;
         Show(*bubblesAllowedInput, tool->gameBoard.totalBulletsAllowed);
         Show(*forcedLevelNumInput, tool->gameBoard.forcedLevelNumber);
     }
@@ -37,8 +39,7 @@ private:
 
     void OnShotsTyped(const std::string& text)
     {
-        if (const std::optional<int> shots = ParseInt(text))
-            tool->gameBoard.totalBulletsAllowed = *shots;
+        tool->gameBoard.totalBulletsAllowed = ParseInt(text).value_or(shotsBeforeTyping);
     }
 
     void OnLevelNumberTyped(const std::string& text)
@@ -49,6 +50,7 @@ private:
     Ref<BubbleToolsControllerBase> tool;
     Ref<InputField> bubblesAllowedInput;
     Ref<InputField> forcedLevelNumInput;
+    int shotsBeforeTyping = -1;
 };
 
 VORPEX_COMPONENT(LevelNumberFields);

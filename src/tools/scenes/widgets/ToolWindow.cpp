@@ -48,14 +48,6 @@ void ToolWindow::ShowSaved(const Path& file)
     ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
 }
 
-std::string ToolWindow::CaptionOf(std::string_view tool) const
-{
-    for (const ToolTab* tab : Object().GetComponentsInChildren<ToolTab>())
-        if (tab->scene == tool)
-            return tab->Object().GetComponentInChildren<TextLabel>()->Text();
-    return std::string(tool);
-}
-
 bool ToolWindow::IsDialogShown() const
 {
     return !Object().GetComponentsInChildren<ToolDialog>().empty();

@@ -22,9 +22,6 @@ public:
     void ShowLoaded(const Path& file);
     void ShowSaved(const Path& file);
 
-    /// The name on a tool's tab.
-    std::string CaptionOf(std::string_view tool) const;
-
     bool IsDialogShown() const;
     /// False while keys belong to a text field, an open list or a dialog.
     bool AreHotKeysAllowed() const;

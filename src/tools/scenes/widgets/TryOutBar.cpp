@@ -6,6 +6,7 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Describe.h"
 #include "platform/ui/controls/InputField.h"
+#include "tools/scenes/common/BubbleToolsControllerBase.h"
 #include "tools/scenes/common/LevelSheet.h"
 #include "tools/scenes/common/ToolScenes.h"
 #include "tools/scenes/widgets/ToolWindow.h"
@@ -31,6 +32,7 @@ void TryOutBar::Connect(Component& tool, BubbleBoard& board)
 void TryOutBar::Play(const BubbleBoard& board) const
 {
     ToolWindow& window = *Object().GetComponentInParents<ToolWindow>();
+    window.tool->FinishAnalysis();
     if (std::string problem; BubbleToolsUtil::PlayInGame(board, problem))
         window.ShowStatus("The game opens in a window of its own.");
     else
@@ -39,9 +41,10 @@ void TryOutBar::Play(const BubbleBoard& board) const
 
 void TryOutBar::Upload(BubbleBoard& board) const
 {
+    ToolWindow& window = *Object().GetComponentInParents<ToolWindow>();
+    window.tool->FinishAnalysis();
     if (board.totalBulletsAllowed <= 0)
         board.totalBulletsAllowed = 50;
-    ToolWindow& window = *Object().GetComponentInParents<ToolWindow>();
     const int bucket = Bucket();
     if (bucket < 0)
         return window.ShowProblem("Type the number of a bucket first, 0 or more.");

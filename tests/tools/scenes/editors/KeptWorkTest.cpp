@@ -35,15 +35,11 @@ struct KeptWork : testing::Test, PaintingStage {
         Paint({{1, 0}, {1, 9}});
         return Bubbles();
     }
-    /// For a designer who didn't mean the last step: a question can be declined, or "Undo" helps.
-    bool CanEditorKeep(const std::string& work)
+    /// For a designer who didn't mean the last step.
+    std::string AfterUndo()
     {
-        if (Shows("DiscardDialog"))
-            Key("Return");
-        else if (Shows("Undo") && IsUsable("Undo"))
-            Click("Undo");
-        Open(LEVEL_EDITOR_SCENE_PATH);
-        return Bubbles() == work;
+        Click("Undo");
+        return Bubbles();
     }
 };
 
@@ -59,7 +55,7 @@ TEST_F(KeptWork, ADrawingIsNotSavedWithWhatThePhasesHaveLeftOfIt)
     Click("LevelEditorTab");
     Click("Load");
     AnswerFileDialog("other");
-    EXPECT_TRUE(CanEditorKeep(drawing));
+    EXPECT_EQ(AfterUndo(), drawing);
 }
 
 TEST_F(KeptWork, ADrawingDoesNotGoOnInALevelThatWasBegunAnew)
@@ -69,7 +65,7 @@ TEST_F(KeptWork, ADrawingDoesNotGoOnInALevelThatWasBegunAnew)
     Phase("Clear Board");
     Phase("Line");
     Click("EditLevel");
-    EXPECT_TRUE(CanEditorKeep(drawing));
+    EXPECT_EQ(AfterUndo(), drawing);
 }
 
 TEST_F(KeptWork, ADrawingThatCameBackChangedIsStillThereAfterALookAtAnotherTool)
@@ -81,10 +77,10 @@ TEST_F(KeptWork, ADrawingThatCameBackChangedIsStillThereAfterALookAtAnotherTool)
     const std::string changed = Bubbles();
     Click("GeneratorTab");
     Click("LevelEditorTab");
-    Click("Undo");
-    EXPECT_EQ(Bubbles(), drawing);
-    Click("Undo");
-    EXPECT_EQ(Bubbles(), changed) << "neither is lost to the other";
+    EXPECT_EQ(AfterUndo(), drawing);
+    PaintAt(5, 5);
+    EXPECT_EQ(AfterUndo(), drawing);
+    EXPECT_EQ(AfterUndo(), changed) << "neither is lost to the other";
 }
 
 TEST_F(KeptWork, ALevelParkedInTheEditorOutlivesTheNextOne)
@@ -99,7 +95,7 @@ TEST_F(KeptWork, ALevelParkedInTheEditorOutlivesTheNextOne)
         Key("R");
     while (Bubbles() == parked);
     Click("EditLevel");
-    EXPECT_TRUE(CanEditorKeep(parked));
+    EXPECT_EQ(AfterUndo(), parked);
 }
 
 TEST_F(KeptWork, ALookInTheGeneratorLeavesALevelItsShots)
@@ -126,14 +122,20 @@ TEST_F(KeptWork, ARandomizedLevelHasNothingOfTheOneBefore)
     level.instructionPopupType = InstructionPopupType(3);
     level.starScore2Override = 4000;
     Put("old", level);
-    LoadInGenerator("old");
-    Key("R");
-    Phase("Line");
-    SaveAs("new");
-    const BubbleBoard saved = SavedLevel("new").board;
-    EXPECT_GT(saved.GetNumBubbles(), 0);
-    EXPECT_EQ(saved.instructionPopupType, InstructionPopupType::None);
-    EXPECT_EQ(saved.starScore2Override, BubbleBoard(11, 6).starScore2Override);
+    for (const bool isCleared : {false, true}) {
+        LoadInGenerator("old");
+        if (isCleared)
+            Phase("Clear Board");
+        else
+            Key("R");
+        Phase("Line");
+        SaveAs(isCleared ? "cleared" : "new"); // at once, while the bots are playing
+        const BubbleBoard saved = SavedLevel(isCleared ? "cleared" : "new").board;
+        EXPECT_GT(saved.GetNumBubbles(), 0);
+        EXPECT_GT(saved.totalBulletsAllowed, 0);
+        EXPECT_EQ(saved.instructionPopupType, InstructionPopupType::None);
+        EXPECT_EQ(saved.starScore2Override, BubbleBoard(11, 6).starScore2Override);
+    }
 }
 
 TEST_F(KeptWork, TheEditorLeavesTheFileThatThePickerHasWrittenSince)

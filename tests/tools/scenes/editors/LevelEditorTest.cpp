@@ -31,7 +31,6 @@ TEST_F(LevelEditor, TheBrushHasASizeAndAMirrorImage)
     EXPECT_EQ(Board(), Tidy(". . . . . R\n R . . . . . . . . R"));
 
     Click("ClearAll");
-    Discard();
     Get<Slider>("BrushSize").SetValue(3);
     PaintAt(4, 5);
     EXPECT_EQ(NumBubbles(), 19);
@@ -134,16 +133,18 @@ TEST_F(LevelEditor, UndoKeepsTheNewestTwentyChanges)
     Given("R");
     PaintAt(0, 0);
     Erase({0, 1});
-    EXPECT_FALSE(IsUsable("Undo"));
     Click("TurnRight");
     Click("Undo");
     EXPECT_EQ(Board(), Tidy("R"));
 
     for (int stroke = 0; stroke < 25; ++stroke)
         PaintAt(1 + stroke / 10, stroke % 10);
-    while (IsUsable("Undo"))
+    for (int step = 0; step < 20; ++step)
         Click("Undo");
     EXPECT_EQ(Board(), Tidy("R\n R R R R R"));
+    Click("Undo");
+    EXPECT_EQ(Board(), "") << "which was there before the first level";
+    EXPECT_FALSE(IsUsable("Undo"));
 }
 
 TEST_F(LevelEditor, UndoLeavesTheLevelsSettingsAlone)
@@ -175,7 +176,6 @@ TEST_F(LevelEditor, AnAnalysisBelongsToItsBubbles)
 {
     Given("R B G Y R B G Y R B G\n Y R B G Y R B G Y R");
     Click("ClearAll");
-    Discard();
     EXPECT_FALSE(Get<AnalysisPanel>("AnalysisPanel").IsWaiting());
     EXPECT_FALSE(tool().gameBoard.cachedAnalysis);
 
@@ -213,6 +213,9 @@ TEST_F(LevelEditor, AFileKeepsItsPhasesAndGetsTheLevelsSettings)
     Open(BubbleToolsUtil::LEVEL_EDITOR_SCENE_PATH);
     Fill("Shots", "12");
     Fill("Shots", "many");
+    Click("Shots");
+    for (const char* key : {"End", "Backspace", "Backspace"}) // digit by digit
+        Key(key);
     Key("F5");
 
     const LevelFile saved = SavedLevel("made");

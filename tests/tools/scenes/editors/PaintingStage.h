@@ -75,8 +75,6 @@ struct PaintingStage : ToolStage {
         Frames();
     }
 
-    void Discard() { Click("DiscardDialog/Apply"); }
-
     LevelFile SavedLevel(const std::string& name) const
     {
         std::string problem;

@@ -48,7 +48,6 @@ TEST_F(PlacementEditor, EachPatternKeepsItsWholeBoardAndItsOptions)
     Click("MirrorVert");
     Click("Copy");
     Click("NewPattern");
-    EXPECT_FALSE(IsUsable("Undo"));
     EXPECT_FALSE(Get<Toggle>("MirrorVert").IsOn());
     PaintAt(0, 0);
     Click("NewPattern");
@@ -63,10 +62,8 @@ TEST_F(PlacementEditor, EachPatternKeepsItsWholeBoardAndItsOptions)
     Key("Up");
     EXPECT_TRUE(Get<Toggle>("MirrorVert").IsOn());
     Click("DeletePattern");
-    Discard();
     EXPECT_EQ(NumBubbles(), 1);
     Click("DeletePattern");
-    Discard();
     Click("DeletePattern");
     EXPECT_THAT(Sizes(), testing::ElementsAre(3));
 }

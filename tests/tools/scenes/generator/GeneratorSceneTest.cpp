@@ -87,7 +87,6 @@ TEST_F(GeneratorWindow, KeysEditTheLevelUnlessTheyAreTyped)
     Key("C");
     Input::PostKey("Left Ctrl", false);
     Frames();
-    EXPECT_FALSE(Shows("DiscardDialog"));
     EXPECT_EQ(Board(), Cells("I"));
 
     Key("R");
@@ -95,7 +94,6 @@ TEST_F(GeneratorWindow, KeysEditTheLevelUnlessTheyAreTyped)
     Key("U");
     EXPECT_EQ(Lines(), "0. Do Nothing x1, 1. Line Vertical x1");
     Key("C");
-    Click("DiscardDialog/Apply");
     EXPECT_EQ(Lines() + ShownBoard(), Cells(""));
 }
 

@@ -124,6 +124,7 @@ void GeneratorPhaseListView::EditRandomPhase(const PhaseRun& run)
         const std::string key = GeneratorPhases::GetPhaseKeyForRandomPhaseList(members);
         if (const PhasePtr edited = key.empty() ? nullptr : GeneratorPhases::GetPhaseFromKey(key))
             GetCurrPhaseList()[index] = edited;
+        generator->AddNewHistoryState();
     };
     DisplayPhaseSelection("Edit Random Phases", replace);
     for (const std::string& key : GeneratorPhases::GetPhaseNameListFromRandomKey(run.phase->key))

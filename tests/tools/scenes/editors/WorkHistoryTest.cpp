@@ -5,6 +5,8 @@
 #include "tools/generator/GeneratorParams.h"
 #include "tools/library/CollectionFiles.h"
 
+#include <set>
+
 namespace vorpex
 {
 namespace
@@ -45,13 +47,12 @@ struct Workshop : PaintingStage {
                 Phase("Line");
             else if (step == "file")
                 AnswerFileDialog("other");
-            else if (step == "C" || step == "Down")
+            else if (step == "A" || step == "C" || step == "Down" || step == "F5")
                 Key(step);
             else
                 Click(step);
         }
     }
-    bool IsAsked() const { return Shows("DiscardDialog"); }
     std::string Recipe() const
     {
         std::string recipe = TextOf("MinHeight/Input") + "-" + TextOf("MaxHeight/Input");
@@ -63,7 +64,7 @@ struct Workshop : PaintingStage {
     }
 };
 
-TEST(UnsavedWork, ARecipeGoesToTheEditorAndComesBack)
+TEST(WorkHistory, ARecipeGoesToTheEditorAndComesBack)
 {
     Workshop designer;
     designer.Open(GENERATOR_SCENE_PATH);
@@ -84,16 +85,9 @@ TEST(UnsavedWork, ARecipeGoesToTheEditorAndComesBack)
     const std::string mirrored = designer.Bubbles();
     designer.Click("EditLevel");
     EXPECT_EQ(designer.Bubbles(), mirrored);
-
-    // That isn't so for a new one out of the same recipe.
-    designer.PaintAt(21, 5);
-    designer.Click("GeneratorTab");
-    designer.Key("R");
-    designer.Click("EditLevel");
-    EXPECT_TRUE(designer.IsAsked());
 }
 
-TEST(UnsavedWork, OneQuestionStandsBeforeEachLoss)
+TEST(WorkHistory, NothingIsAskedBecauseUndoBringsItBack)
 {
     const struct {
         const char* why;
@@ -101,18 +95,19 @@ TEST(UnsavedWork, OneQuestionStandsBeforeEachLoss)
         const char* work;
         const char* loss;
     } examples[] = {
-        {"a drawing, for a file", LEVEL_EDITOR_SCENE_PATH, "paint", "Load,file"},
-        {"a drawing, for an empty board", LEVEL_EDITOR_SCENE_PATH, "paint", "ClearAll"},
-        {"a drawing, for the picker's level", LEVEL_EDITOR_SCENE_PATH, "paint", "LevelPickerTab,EditLevel"},
-        {"a recipe, for a file", GENERATOR_SCENE_PATH, "phase", "File,FileMenu/LoadSegment,file"},
-        {"a recipe, for an empty one", GENERATOR_SCENE_PATH, "phase", "C"},
-        {"a recipe, for a drawing", GENERATOR_SCENE_PATH, "phase", "LevelEditorTab,paint,OpenInGenerator"},
-        {"patterns, for a file", PLACEMENT_EDITOR_SCENE_PATH, "paint", "Load,file"},
-        {"patterns, for an empty one", PLACEMENT_EDITOR_SCENE_PATH, "paint", "ClearAll"},
+        {"a drawing, after a file", LEVEL_EDITOR_SCENE_PATH, "paint", "Load,file"},
+        {"a drawing, after an empty board", LEVEL_EDITOR_SCENE_PATH, "paint", "ClearAll"},
+        {"a drawing, after the picker's level", LEVEL_EDITOR_SCENE_PATH, "paint", "LevelPickerTab,EditLevel"},
+        {"a recipe, after a file", GENERATOR_SCENE_PATH, "phase", "File,FileMenu/LoadSegment,file"},
+        {"a recipe, after an empty one", GENERATOR_SCENE_PATH, "phase", "C"},
+        {"a recipe, after a drawing", GENERATOR_SCENE_PATH, "phase", "LevelEditorTab,paint,OpenInGenerator"},
+        {"a board, after another by the same recipe", GENERATOR_SCENE_PATH, "phase", "Randomize"},
+        {"patterns, after a file", PLACEMENT_EDITOR_SCENE_PATH, "paint", "Load,file"},
+        {"patterns, after an empty one", PLACEMENT_EDITOR_SCENE_PATH, "paint", "ClearAll"},
         {"one pattern", PLACEMENT_EDITOR_SCENE_PATH, "NewPattern,Pattern 1,paint", "DeletePattern"},
-        {"a test, for the next one", VALIDATOR_SCENE_PATH, "paint", "Down"},
-        {"a test, for a new one", VALIDATOR_SCENE_PATH, "paint", "ClearAll"},
-        {"a test, for one on a level", VALIDATOR_SCENE_PATH, "paint", "LoadLevel,file"},
+        {"a test, after the next one", VALIDATOR_SCENE_PATH, "paint", "Down"},
+        {"a test, after a new one", VALIDATOR_SCENE_PATH, "paint", "ClearAll"},
+        {"a test, after one on a level", VALIDATOR_SCENE_PATH, "paint", "LoadLevel,file"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
@@ -121,78 +116,124 @@ TEST(UnsavedWork, OneQuestionStandsBeforeEachLoss)
         designer.Do(example.work);
         const std::string work = designer.Bubbles();
         designer.Do(example.loss);
-        ASSERT_TRUE(designer.IsAsked());
-        designer.Key("Return");
-        EXPECT_FALSE(designer.IsAsked());
+        EXPECT_FALSE(designer.Shows("DiscardDialog"));
+        designer.Open(VALIDATOR_SCENE_PATH);
         designer.Open(example.tool);
+        designer.Click("Undo");
         EXPECT_EQ(designer.Bubbles(), work);
-
-        designer.Do(example.loss);
-        designer.Click("DiscardDialog/Apply");
-        EXPECT_FALSE(designer.IsAsked());
-        designer.Open(example.tool);
-        EXPECT_NE(designer.Bubbles(), work);
     }
 }
 
-TEST(UnsavedWork, SavedWorkGivesWayWithoutAQuestion)
+TEST(WorkHistory, UndoWalksStraightBackThroughAllThatWasInTheEditor)
 {
     Workshop designer;
-    designer.Open(GENERATOR_SCENE_PATH);
-    designer.Phase("Line");
-    designer.Click("EditLevel");
-    designer.PaintAt(0, 0);
-    designer.Key("F5"); // it has no file yet
-    designer.AnswerFileDialog("mine");
-    designer.Click("ClearAll");
-    EXPECT_EQ(designer.NumBubbles(), 0);
-
-    // The recipe is in that file too.
-    designer.Click("GeneratorTab");
-    designer.Key("C");
-    EXPECT_EQ(designer.NumBubbles(), 0);
-    designer.Click("LevelPickerTab");
-    designer.Click("EditLevel");
-    EXPECT_EQ(designer.Board(), Tidy("Y Y"));
-}
-
-TEST(UnsavedWork, NoQuestionComesWithoutALoss)
-{
-    const struct {
-        const char* why;
-        std::string_view tool;
-        const char* steps;
-    } examples[] = {
-        {"the editor holds a copy", GENERATOR_SCENE_PATH, "phase,EditLevel,GeneratorTab,C"},
-        {"the editor has the drawing", LEVEL_EDITOR_SCENE_PATH, "paint,OpenInGenerator,C"},
-        {"the same comes again", GENERATOR_SCENE_PATH, "phase,EditLevel,GeneratorTab,EditLevel"},
-        {"a file's level has only been looked at", LEVEL_EDITOR_SCENE_PATH,
-         "Load,file,OpenInGenerator,LevelEditorTab,ClearAll"},
-        {"the collection holds it", LEVEL_PICKER_SCENE_PATH, "EditLevel,ClearAll"},
-        {"an undone stroke is no work", LEVEL_EDITOR_SCENE_PATH, "Load,file,paint,Undo,ClearAll"},
+    std::vector<std::string> works;
+    const auto work = [&](std::string_view steps) {
+        designer.Do(steps);
+        works.push_back(designer.Bubbles());
     };
-    for (const auto& example : examples) {
-        SCOPED_TRACE(example.why);
-        Workshop designer;
-        designer.Open(example.tool);
-        designer.Do(example.steps);
-        EXPECT_FALSE(designer.IsAsked());
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+    work("paint");
+    designer.PaintAt(3, 3);
+    work("TurnRight");
+    designer.Fill("Shots", "25");
+    designer.Key("F5");
+    designer.AnswerFileDialog("drawn");
+    const std::string drawing = works.back();
+
+    // Two phases in the generator, and the drawing's file holds something else.
+    work("OpenInGenerator,phase,phase,EditLevel");
+    designer.Key("F5");
+    ASSERT_EQ(designer.SavedLevel("drawn").board.GetNumBubbles(), designer.NumBubbles());
+    ASSERT_NE(works.back(), drawing);
+    work("LevelPickerTab,EditLevel");
+    work("ShiftDown,GeneratorTab,LevelEditorTab");
+    work("Load,file");
+    work("ClearAll,paint");
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+
+    std::set<std::string> seen{designer.Bubbles()};
+    for (int step = 0; designer.IsUsable("Undo"); ++step) {
+        ASSERT_LT(step, 20) << "it goes round in a circle";
+        designer.Click("Undo");
+        if (seen.insert(designer.Bubbles()).second && designer.Bubbles() == drawing) {
+            EXPECT_EQ(designer.TextOf("Shots"), "25");
+            designer.Key("F5");
+            EXPECT_TRUE(designer.Shows("FileDialog")) << "its file holds something else now";
+            designer.Key("Escape");
+        }
     }
+    for (const std::string& once : works)
+        EXPECT_TRUE(seen.contains(once)) << once;
 }
 
-TEST(UnsavedWork, AFileThatHasChangedSinceKeepsNothingSafe)
+TEST(WorkHistory, PaintingAfterAnUndoLosesNothing)
 {
     Workshop designer;
     designer.Open(LEVEL_EDITOR_SCENE_PATH);
-    designer.Do("Load,file");
-    std::string problem;
-    ASSERT_TRUE(DesignFiles::SaveLevel(designer.designRoot.FileIn(DesignFolder::Levels, "other"),
-                                       BoardFrom("Y Y"), {}, problem));
-    designer.Click("ClearAll");
-    EXPECT_TRUE(designer.IsAsked());
+    for (int level = 0; level < 30; ++level) {
+        designer.Click("ClearAll");
+        designer.PaintAt(level / 10, level % 10);
+    }
+    designer.Click("ShiftDown");
+    const std::string newest = designer.Bubbles();
+    while (designer.IsUsable("Undo"))
+        designer.Click("Undo");
+    for (int stroke = 0; stroke < 25; ++stroke)
+        designer.PaintAt(5 + stroke / 10, stroke % 10);
+    for (int i = 0; i < 22 && designer.Bubbles() != newest; ++i)
+        designer.Click("Undo");
+    EXPECT_EQ(designer.Bubbles(), newest);
 }
 
-TEST(UnsavedWork, AnOlderStateOfAFileNeedsANameOfItsOwn)
+TEST(WorkHistory, ALookAtAnotherToolIsNoStep)
+{
+    Workshop designer;
+    std::string problem;
+    BubbleBoard level = BoardFrom("R R");
+    level.totalBulletsAllowed = 9;
+    ASSERT_TRUE(DesignFiles::SaveLevel(designer.designRoot.FileIn(DesignFolder::Levels, "other"), level, {},
+                                       problem));
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+    designer.Do("Load,file,paint");
+    designer.PaintAt(0, 5);
+    designer.Do("OpenInGenerator,EditLevel,GeneratorTab,EditLevel,Undo");
+    EXPECT_EQ(designer.Board(), Tidy("R R"));
+}
+
+TEST(WorkHistory, AFileThatWasChangedOutsideIsNotOverwrittenUnasked)
+{
+    const struct {
+        std::string_view tool;
+        const char* load;
+        DesignFolder folder;
+        const char* file;
+        const char* work;
+        const char* save;
+    } examples[] = {
+        {GENERATOR_SCENE_PATH, "File,FileMenu/Load,file", DesignFolder::Levels, "other", "phase", "F5"},
+        {LEVEL_EDITOR_SCENE_PATH, "Load,file", DesignFolder::Levels, "other", "paint", "F5"},
+        {PLACEMENT_EDITOR_SCENE_PATH, "Load,file", DesignFolder::PlacementDefinitions, "other", "paint",
+         "F5"},
+        {VALIDATOR_SCENE_PATH, "Down", DesignFolder::LogicTests, "b", "paint", "Save"},
+        {LEVEL_PICKER_SCENE_PATH, "Load,file", DesignFolder::Collections, "other", "Back", "A"},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.tool);
+        Workshop designer;
+        designer.Open(example.tool);
+        designer.Do(example.load);
+        const Path file = designer.designRoot.Put(example.folder, example.file, "changed outside");
+        designer.Do(example.work);
+        designer.Do(example.save);
+        EXPECT_EQ(ReadFile(file), "changed outside");
+        designer.AnswerFileDialog("mine");
+        EXPECT_TRUE(std::filesystem::exists(designer.designRoot.FileIn(example.folder, "mine")));
+        EXPECT_FALSE(designer.Shows("FileDialog"));
+    }
+}
+
+TEST(WorkHistory, AnOlderStateOfAFileNeedsANameOfItsOwn)
 {
     Workshop designer;
     designer.Open(GENERATOR_SCENE_PATH);
@@ -204,7 +245,7 @@ TEST(UnsavedWork, AnOlderStateOfAFileNeedsANameOfItsOwn)
     EXPECT_EQ(PictureOf(designer.SavedLevel("other").board), Tidy("R G"));
 }
 
-TEST(UnsavedWork, OutlivesACrashButForAMinute)
+TEST(WorkHistory, OutlivesACrashButForAMinute)
 {
     for (const std::string_view tool :
          {GENERATOR_SCENE_PATH, LEVEL_EDITOR_SCENE_PATH, PLACEMENT_EDITOR_SCENE_PATH, VALIDATOR_SCENE_PATH}) {
@@ -227,7 +268,7 @@ TEST(UnsavedWork, OutlivesACrashButForAMinute)
     }
 }
 
-TEST(UnsavedWork, ANewLevelHasNothingOfTheOneBefore)
+TEST(WorkHistory, ANewLevelHasNothingOfTheOneBefore)
 {
     BubbleBoard old = BoardFrom("R R");
     old.isChallengeLevel = true;
@@ -258,7 +299,7 @@ TEST(UnsavedWork, ANewLevelHasNothingOfTheOneBefore)
     }
 }
 
-TEST(UnsavedWork, ASegmentEditedByHandBecomesALevelOfItsOwn)
+TEST(WorkHistory, ASegmentEditedByHandBecomesALevelOfItsOwn)
 {
     Workshop designer;
     designer.Open(GENERATOR_SCENE_PATH);
