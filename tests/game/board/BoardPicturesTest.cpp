@@ -195,8 +195,8 @@ TEST(BoardPictures, ShowHowBubblesFall)
     const auto lowestRow = [&](int picture) {
         return film.CellsThatDiffer(pictures[picture], film.background).back().row;
     };
-    EXPECT_GT(lowestRow(4), lowestRow(0));
-    EXPECT_GT(lowestRow(7), lowestRow(4));
+    EXPECT_GT(lowestRow(2), lowestRow(0));
+    EXPECT_GT(lowestRow(4), lowestRow(2));
 
     film.Play(2);
     EXPECT_THAT(film.CellsThatDiffer(pictures.front(), film.Draw()), UnorderedElementsAreArray(cells));
