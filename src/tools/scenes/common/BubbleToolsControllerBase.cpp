@@ -39,6 +39,9 @@ void BubbleToolsControllerBase::OnFrame(float)
 
     if (!firstUpdateFinished) {
         DoFirstUpdate();
+        // If the stored work couldn't be read, "Save" must not put an empty board into its file.
+        if (Work() != history.Present().work)
+            SetCurrFilePathLoaded({});
         UpdateHistory();
         firstUpdateFinished = true;
     }

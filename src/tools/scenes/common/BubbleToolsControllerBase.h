@@ -40,7 +40,7 @@ public:
     void KeepWork();
     /// Opens another tool. This one's work is there when the tool opens again.
     virtual void Leave(Listener<> open) { open(); }
-    /// Waits for the bots if they are still finding out the level's shots. Call it before it goes anywhere.
+    /// Waits for the bots if they still have to set the shots. Call it before the level goes anywhere.
     virtual void FinishAnalysis() {}
     /// Call it after each change that "Undo" shall take back.
     void AddNewHistoryState();

@@ -88,10 +88,9 @@ bool LevelEditorController::LoadPendingLevelIfAvailable()
 void LevelEditorController::LoadData()
 {
     const KeyValueStore& store = KeyValueStore::Shared();
-    if (!ShowWork(JsonObject{{"level", store.GetText(EDITOR_LEVEL_DATA_KEY)},
-                             {"phases", store.GetText(EDITOR_GENERATOR_DATA_KEY)}},
-                  LevelSettings::Replace))
-        SetCurrFilePathLoaded({}); // "Save" must not put the empty board there
+    ShowWork(JsonObject{{"level", store.GetText(EDITOR_LEVEL_DATA_KEY)},
+                        {"phases", store.GetText(EDITOR_GENERATOR_DATA_KEY)}},
+             LevelSettings::Replace);
     vertSymmetryToggle->SetIsOnSilently(store.GetInt(VERT_SYMMETRY_TOGGLE_KEY) == 1);
     tryOutBar->LoadData();
 }

@@ -178,10 +178,8 @@ void GeneratorController::LoadData()
     std::string problem;
     std::optional<BubbleBoard> board =
         DesignFiles::ReadLevelText(level, "The level of the last run", problem);
-    if (!board) {
-        SetCurrFilePathLoaded({}); // "Save" must not put the empty board there
+    if (!board)
         return window->ShowProblem(problem);
-    }
     gameBoard = std::move(*board);
 }
 

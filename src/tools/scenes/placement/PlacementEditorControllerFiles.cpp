@@ -51,10 +51,8 @@ bool PlacementEditorController::LoadPlacementDefinitionFromFile(const Path& file
 
 void PlacementEditorController::LoadLastDefinition()
 {
-    if (ShowLastWork())
-        return;
-    SetCurrFilePathLoaded({}); // "Save" must not put the empty pattern there
-    if (const std::string file = KeyValueStore::Shared().GetText(CURR_FILE_PATH_LOADED_KEY); !file.empty())
+    const std::string file = KeyValueStore::Shared().GetText(CURR_FILE_PATH_LOADED_KEY);
+    if (!ShowLastWork() && !file.empty())
         LoadPlacementDefinitionFromFile(file);
 }
 

@@ -91,6 +91,9 @@ TEST_F(LevelPicker, AnAnalysisStaysWithItsLevelAndFillsInMissingShots)
 
     Click("Skip");
     Click("Analyze");
+    Click("Skip"); // at once, while the bots are playing
+    Click("Back");
+    EXPECT_EQ(TextOf("Shots"), "1");
     Click("Skip");
     EXPECT_EQ(TextOf("AnalysisText"), "");
     EXPECT_FALSE(Get<AnalysisPanel>("AnalysisPanel").IsWaiting());

@@ -197,8 +197,9 @@ TEST(WorkHistory, ALookAtAnotherToolIsNoStep)
     designer.Open(LEVEL_EDITOR_SCENE_PATH);
     designer.Do("Load,file,paint");
     designer.PaintAt(0, 5);
-    designer.Do("OpenInGenerator,EditLevel,GeneratorTab,EditLevel,Undo");
-    EXPECT_EQ(designer.Board(), Tidy("R R"));
+    designer.Do("OpenInGenerator,EditLevel,GeneratorTab,EditLevel,Undo,F5");
+    EXPECT_EQ(PictureOf(designer.SavedLevel("other").board), Tidy("R R"));
+    EXPECT_FALSE(designer.Shows("FileDialog")) << "a step back within a level isn't somebody else's change";
 }
 
 TEST(WorkHistory, AFileThatWasChangedOutsideIsNotOverwrittenUnasked)
@@ -243,6 +244,25 @@ TEST(WorkHistory, AnOlderStateOfAFileNeedsANameOfItsOwn)
     designer.Key("F5");
     EXPECT_TRUE(designer.Shows("FileDialog"));
     EXPECT_EQ(PictureOf(designer.SavedLevel("other").board), Tidy("R G"));
+}
+
+TEST(WorkHistory, WorkThatCantBeReadLeavesItsFileAlone)
+{
+    for (const auto& [tool, load, key] :
+         {std::tuple(LEVEL_EDITOR_SCENE_PATH, "Load,file", "EDITOR_LEVEL_DATA"),
+          {GENERATOR_SCENE_PATH, "File,FileMenu/Load,file", "GenLevelData"}}) {
+        SCOPED_TRACE(tool);
+        Workshop designer;
+        designer.Open(tool);
+        designer.Do(load);
+        designer.Open(VALIDATOR_SCENE_PATH);
+        KeyValueStore::Shared().SetText(key, "{");
+        designer.Open(tool);
+        EXPECT_EQ(designer.NumBubbles(), 0);
+        designer.Key("F5");
+        EXPECT_TRUE(designer.Shows("FileDialog"));
+        EXPECT_EQ(designer.SavedLevel("other").board.GetNumBubbles(), 2);
+    }
 }
 
 TEST(WorkHistory, OutlivesACrashButForAMinute)
