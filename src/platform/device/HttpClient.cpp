@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <atomic>
 #include <chrono>
-#include <cstdio>
 #include <map>
 #include <mutex>
 #include <thread>
@@ -63,6 +62,16 @@ std::string OriginOf(const std::string& url)
     return part(CURLUPART_SCHEME) + "://" + part(CURLUPART_HOST) + ":" + part(CURLUPART_PORT);
 }
 
+/// Moves the body to the request's file, if it names one.
+HttpReply KeepBody(const HttpRequest& request, HttpReply reply)
+{
+    if (!reply || request.file.empty())
+        return reply;
+    reply.error = WriteFileAtomically(request.file, reply.body).message;
+    reply.body.clear();
+    return reply;
+}
+
 /// The main thread owns the listener, the worker everything about the exchange itself.
 class Transfer : public HttpTransfer, public std::enable_shared_from_this<Transfer>
 {
@@ -110,13 +119,6 @@ public:
     {
         SetUp();
     }
-    ~Exchange()
-    {
-        if (!file)
-            return;
-        std::fclose(file);
-        std::remove(partialFile.c_str());
-    }
     Exchange(const Exchange&) = delete;
 
     CURL* Handle() const { return easy.get(); }
@@ -131,10 +133,8 @@ private:
     {
         headers.reset(curl_slist_append(headers.release(), line.c_str()));
     }
-    void OpenFile();
     int Status() const;
     bool Receive(std::string_view bytes);
-    std::string KeepFile();
 
     static std::size_t OnData(char* bytes, std::size_t, std::size_t size, void* exchange)
     {
@@ -155,9 +155,6 @@ private:
     char errorText[CURL_ERROR_SIZE] = "";
     std::string ownError; // goes before the library's
     std::string body;
-    std::FILE* file = nullptr;
-    std::string partialFile;
-    std::size_t received = 0;
 };
 
 void Exchange::SetUp()
@@ -213,45 +210,14 @@ int Exchange::Status() const
     return static_cast<int>(status);
 }
 
-void Exchange::OpenFile()
-{
-    // Several downloads may have the same target at once.
-    static int count = 0; // of the one worker
-    partialFile = request.file.string() + HttpRequest::PARTIAL_FILE_SUFFIX + std::to_string(++count);
-    file = std::fopen(partialFile.c_str(), "wb");
-    LetOnlyOwnerRead(partialFile);
-}
-
 bool Exchange::Receive(std::string_view bytes)
 {
-    received += bytes.size();
-    if (received > request.maximumBytes) {
+    if (body.size() + bytes.size() > request.maximumBytes) {
         ownError = "The reply is larger than " + std::to_string(request.maximumBytes) + " bytes.";
         return false;
     }
-    if (request.file.empty() || Status() >= 400) {
-        body += bytes;
-        return true;
-    }
-    if (!file)
-        OpenFile();
-    if (file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size())
-        return true;
-    ownError = "Can't write " + partialFile + ".";
-    return false;
-}
-
-/// Gives the complete file its name; what went wrong, or nothing.
-std::string Exchange::KeepFile()
-{
-    if (!file) // an empty reply
-        OpenFile();
-    const bool isWritten = file && std::fclose(file) == 0;
-    file = nullptr;
-    if (isWritten && std::rename(partialFile.c_str(), request.file.c_str()) == 0)
-        return {};
-    std::remove(partialFile.c_str());
-    return "Can't write " + request.file.string() + ".";
+    body += bytes;
+    return true;
 }
 
 std::unique_ptr<Exchange> Exchange::Finish(CURLcode code)
@@ -273,9 +239,8 @@ std::unique_ptr<Exchange> Exchange::Finish(CURLcode code)
         reply.error = "The server redirects too often, or to an address that this request must not go to.";
     else if (reply.status >= 400)
         reply.error = "The server answered with status " + std::to_string(reply.status) + ".";
-    else if (!request.file.empty())
-        reply.error = KeepFile();
     reply.body = std::move(body);
+    reply = KeepBody(request, std::move(reply));
     if (reply)
         transfer->progress = 1;
     transfer->DeliverLater(std::move(reply));
@@ -385,16 +350,6 @@ private:
     std::atomic<bool> isStopping = false;
     std::thread thread;
 };
-
-/// What the network would have done with the reply's body.
-HttpReply KeepBody(const HttpRequest& request, HttpReply reply)
-{
-    if (!reply || request.file.empty())
-        return reply;
-    reply.error = WriteFileAtomically(request.file, reply.body).message;
-    reply.body.clear();
-    return reply;
-}
 
 } // namespace
 

@@ -18,8 +18,6 @@ namespace vorpex
 
 struct HttpRequest {
     using Headers = std::vector<std::pair<std::string, std::string>>;
-    /// A running download writes to the file's name with this and a number behind it.
-    static constexpr const char* PARTIAL_FILE_SUFFIX = ".part";
 
     std::string url;            // http or https, also after redirects
     std::string method = "GET"; // GET, POST, PUT, DELETE or HEAD

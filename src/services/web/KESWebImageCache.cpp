@@ -17,7 +17,7 @@ namespace
 
 constexpr const char* PREFS_CACHE_COMPLETED_DOWNLOADS = "WEB_IMAGE_COMPLETED_DOWNLOADS";
 constexpr char COMPLETED_DOWNLOAD_SEPARATOR = '\x02';
-constexpr std::size_t LONGEST_IMAGE_NAME = 200; // bytes; leaves room for the suffix of a running download
+constexpr std::size_t LONGEST_IMAGE_NAME = 200; // bytes; leaves room for the suffix of an unfinished write
 
 /// Empty when the address's last segment is no safe name for a file.
 std::string ImageNameOf(const std::string& url)
@@ -101,14 +101,9 @@ void KESWebImageCache::DeleteUnusedImages()
 {
     for (const std::string& file : GetAllLocalImageFilepaths()) {
         const std::string name = Path(file).filename();
-        if (!imagesCachedThisSession.contains(name) && !IsPartOfDownload(name))
+        if (!imagesCachedThisSession.contains(name))
             Forget(name);
     }
-}
-
-bool KESWebImageCache::IsPartOfDownload(const std::string& fileName) const
-{
-    return imagesDownloading.contains(fileName.substr(0, fileName.rfind(HttpRequest::PARTIAL_FILE_SUFFIX)));
 }
 
 void KESWebImageCache::DeleteAll()

@@ -44,7 +44,6 @@ public:
 private:
     void StartNextDownload();
     void HandleDownloadEnded(const std::string& name, bool hasSucceeded);
-    bool IsPartOfDownload(const std::string& fileName) const;
     void Forget(const std::string& name);
 
     Path cacheFilepath;

@@ -100,14 +100,13 @@ TEST_F(ImageCache, RefusesNamesThatAreNoFileNames)
     EXPECT_TRUE(std::filesystem::is_directory(images));
 }
 
-TEST_F(ImageCache, CleaningKeepsWhatThisRunAskedForEvenHalfDownloaded)
+TEST_F(ImageCache, CleaningKeepsWhatThisRunHasAskedFor)
 {
     Cache({"/a.png", "/b.png"});
     Restart();
-    peer.Answer("/slow.png", WebPeer::Reply{.body = "slow", .delaySeconds = 0.3f});
+    peer.Answer("/slow.png", WebPeer::Reply{.body = "slow", .delaySeconds = 0.2f});
     cache->CacheImage(peer.Url("/b.png"));
     cache->CacheImage(peer.Url("/slow.png"));
-    WebPeer::WaitUntil([this] { return cache->GetAllLocalImageFilepaths().size() == 3; });
     cache->DeleteUnusedImages();
     Cache({});
     EXPECT_THAT(cache->GetAllLocalImageFilepaths(), ElementsAre(images / "b.png", images / "slow.png"));
