@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <unordered_map>
 
 namespace vorpex
 {
@@ -27,8 +28,14 @@ JsonObject::JsonObject(std::vector<Member> list) : members(std::move(list))
     std::ranges::sort(keys);
     if (std::ranges::adjacent_find(keys) == keys.end())
         return;
-    for (Member& member : std::exchange(members, {}))
-        (*this)[member.first] = std::move(member.second);
+    std::unordered_map<std::string, std::size_t> places;
+    for (Member& member : std::exchange(members, {})) {
+        const auto [place, isNew] = places.emplace(member.first, members.size());
+        if (isNew)
+            members.push_back(std::move(member));
+        else
+            members[place->second].second = std::move(member.second);
+    }
 }
 
 std::vector<JsonObject::Member>::const_iterator JsonObject::begin() const

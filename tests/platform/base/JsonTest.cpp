@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 namespace vorpex
 {
 namespace
@@ -53,6 +55,18 @@ TEST(Json, KeepsKeysInOrderAndNumberKindsApart)
     object["a"] = 3;
     EXPECT_EQ(json.Write(), R"({"z":2,"m":{},"a":3})");
     EXPECT_EQ(json.WriteIndented(), "{\n  \"z\": 2,\n  \"m\": {},\n  \"a\": 3\n}\n");
+}
+
+TEST(Json, AnObjectWithManyKeysIsReadAtOnceEvenIfOneIsRepeated)
+{
+    std::string text = "{\"0\":true";
+    for (int i = 0; i < 100'000; ++i)
+        text += ",\"" + std::to_string(i) + "\":" + std::to_string(i);
+    const std::clock_t start = std::clock();
+    const Json json = Json::Parse(text + "}");
+    EXPECT_LT((std::clock() - start) / CLOCKS_PER_SEC, 8);
+    EXPECT_EQ(json.AsObject()->size(), 100'000u);
+    EXPECT_EQ(json["0"].IntOr(-1), 0);
 }
 
 TEST(Json, ConvertsNumbersAndAnswersOtherKindsWithTheFallback)
