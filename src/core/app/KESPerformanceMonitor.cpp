@@ -45,7 +45,7 @@ void KESPerformanceMonitor::HandleLimiterUpdate(const KESTimeVals& timeVals)
 void KESPerformanceMonitor::MeasureFrame(float seconds)
 {
     const auto count = static_cast<float>(framesCounted);
-    if (framesCounted < rollingWindowTime * IDEAL_FPS_VALUE) {
+    if (framesCounted / IDEAL_FPS_VALUE < rollingWindowTime) {
         deltaTimeRollingAverage = (seconds + deltaTimeRollingAverage * count) / (count + 1);
         ++framesCounted;
         return;

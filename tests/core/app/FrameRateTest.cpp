@@ -45,36 +45,56 @@ TEST(FrameRates, FallWhileNothingHappens)
     EXPECT_EQ(FrameLoop::TargetFrameRate(), 60);
 }
 
-TEST(PerformanceMonitor, ReportsADeviceThatGrowsSlowOnce)
-{
-    World world;
-    KESFrameRateLimiter limiter;
-    KESPerformanceMonitor monitor(limiter);
-    int reports = 0;
-    monitor.OnDevicePerformanceLow += Listener<>([&] { ++reports; });
-    limiter.DoFirstUpdate();
-    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESPerformanceMonitor::OnAdParamsReady>(monitor));
-    const auto frames = [&](int count, float seconds) {
-        for (int i = 0; i < count; ++i) {
+struct PerformanceMonitor : testing::Test {
+    PerformanceMonitor()
+    {
+        monitor.OnDevicePerformanceLow += Listener<>([this] { ++reports; });
+        limiter.DoFirstUpdate();
+        KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESPerformanceMonitor::OnAdParamsReady>(monitor));
+    }
+    ~PerformanceMonitor() override { KESFrameRateLimiter::defaultFramerateSteps[1].framesPerSecond = 30; }
+    static JsonObject Tracking(int windowSeconds)
+    {
+        return {{"bad_performance_tracking", true},
+                {"bad_performance_grace_period", 1},
+                {"bad_performance_rolling_window_time", windowSeconds},
+                {"minFpsTarget", 20}};
+    }
+    int ReportsAfter(int frames, float seconds)
+    {
+        for (int i = 0; i < frames; ++i) {
             limiter.ResetTimer(1);
             limiter.DoUpdate({seconds, seconds});
         }
         return reports;
-    };
-    EXPECT_EQ(frames(200, 0.1f), 0); // not tracked yet
-    const GivenAdParams adParams({{"bad_performance_tracking", true},
-                                  {"bad_performance_grace_period", 1},
-                                  {"bad_performance_rolling_window_time", 1},
-                                  {"minFpsTarget", 20}});
-    EXPECT_EQ(frames(200, 0.1f), 0); // the start isn't measured
+    }
+
+    World world;
+    KESFrameRateLimiter limiter;
+    KESPerformanceMonitor monitor{limiter};
+    int reports = 0;
+};
+
+TEST_F(PerformanceMonitor, ReportsADeviceThatGrowsSlowOnce)
+{
+    EXPECT_EQ(ReportsAfter(200, 0.1f), 0); // not tracked yet
+    const GivenAdParams adParams(Tracking(1));
+    EXPECT_EQ(ReportsAfter(200, 0.1f), 0); // the start isn't measured
     world.Step(2);
-    EXPECT_EQ(frames(61, 0.016f), 0);
-    EXPECT_EQ(frames(30, 0.024f), 0);
-    EXPECT_EQ(frames(200, 0.05f), 1);
+    EXPECT_EQ(ReportsAfter(61, 0.016f), 0);
+    EXPECT_EQ(ReportsAfter(30, 0.024f), 0);
+    EXPECT_EQ(ReportsAfter(200, 0.05f), 1);
 
     limiter.DoUpdate({2, 2});
     EXPECT_EQ(FrameLoop::TargetFrameRate(), 20); // as the ad params want it
-    KESFrameRateLimiter::defaultFramerateSteps[1].framesPerSecond = 30;
+}
+
+TEST_F(PerformanceMonitor, MeasuresForAsLongAsTheAdParamsSay)
+{
+    const GivenAdParams adParams(Tracking(71'582'790)); // its frames are more than an int holds
+    world.Step(2);
+    ReportsAfter(200, 0.016f);
+    EXPECT_EQ(ReportsAfter(200, 0.05f), 0);
 }
 
 } // namespace
