@@ -101,7 +101,7 @@ add_dependencies(all_game_tests vorpex)
 # Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene, those in
 # bench/samples with the sample in place of the game.
 file(GLOB_RECURSE benches CONFIGURE_DEPENDS bench/*.cpp)
-list(FILTER benches EXCLUDE REGEX "/bench/(restless|survey)/")
+list(FILTER benches EXCLUDE REGEX "/bench/(fuzz|restless|survey)/")
 foreach(source IN LISTS benches)
     get_filename_component(name ${source} NAME_WE)
     add_executable(${name} EXCLUDE_FROM_ALL ${source})
@@ -147,3 +147,9 @@ foreach(name RestlessPlayer RestlessSample)
     add_test(NAME ${name} COMMAND ${name} 1)
     set_tests_properties(${name} PROPERTIES TIMEOUT 600)
 endforeach()
+
+# bench/fuzz/run builds this with the preset `fuzz`: only clang has libFuzzer.
+file(GLOB fuzzSources CONFIGURE_DEPENDS bench/fuzz/*.cpp)
+add_executable(fuzzer EXCLUDE_FROM_ALL ${fuzzSources})
+target_link_libraries(fuzzer PRIVATE test_basics test_support vorpex_all)
+target_link_options(fuzzer PRIVATE -fsanitize=fuzzer)

@@ -40,6 +40,10 @@ public:
     /// there.
     std::string FaultsWith(const SaveContents& save, const std::optional<std::string>& damagedKey) const
     {
+        return FaultsWith(save, [&] { return damagedKey ? Losses(*damagedKey) : ""; });
+    }
+    static std::string FaultsWith(const SaveContents& save, const std::function<std::string()>& findLosses)
+    {
         const TemporaryFolder saves;
         LogCapture log;
         save.WriteTo(saves);
@@ -47,8 +51,7 @@ public:
         std::string faults;
         try {
             RunningGame game(saves);
-            if (damagedKey)
-                faults += Losses(*damagedKey);
+            faults += findLosses();
             if (const std::string start = log.Text(); start.find("DoFirstUpdateFailed") != start.npos)
                 return start;
             log.Clear(); // a wrong value may be reported when it loads, but must have no later effects

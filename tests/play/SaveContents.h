@@ -53,6 +53,27 @@ public:
     /// What the last game has saved.
     SaveContents() : KESPlayerPrefs(KESUtil::GetPersistentDataPath()) { LoadPrefs(); }
 
+    /// As JSON, each key has the number of its value's type, and the value.
+    explicit SaveContents(const Json& json) : KESPlayerPrefs(KESUtil::GetPersistentDataPath())
+    {
+        const JsonObject* const object = json.AsObject();
+        for (const auto& [key, entry] : object ? *object : JsonObject())
+            if (const JsonArray* pair = entry.AsArray(); pair && pair->size() == 2)
+                dictionary[key] = ValueOf((*pair)[0].IntOr(0), (*pair)[1]);
+    }
+    Json ToJson() const
+    {
+        JsonObject json;
+        for (const auto& [key, stored] : dictionary) {
+            const auto add = [&, type = stored.index()](const auto& value) {
+                if constexpr (std::is_constructible_v<Json, decltype(value)>)
+                    json[key] = JsonArray{type, value};
+            };
+            std::visit(add, stored);
+        }
+        return json;
+    }
+
     /// As a sound file, which the next game on this folder loads.
     void WriteTo(const Path& folder) const
     {
@@ -94,6 +115,26 @@ public:
     }
 
 private:
+    static KESStorageValue ValueOf(int type, const Json& json)
+    {
+        switch (type) {
+        case 2:
+            return json.IntOr(0);
+        case 3:
+            return static_cast<std::uint32_t>(json.LongOr(0));
+        case 4:
+            return json.BoolOr(false);
+        case 5:
+            return json.FloatOr(0);
+        case 6:
+            return json.LongOr(0);
+        case 7:
+            return static_cast<std::uint64_t>(json.LongOr(0));
+        default:
+            return json.TextOr("");
+        }
+    }
+
     /// What a text holds, if that is an object or a list; else the value itself.
     static Json Opened(const Json& value)
     {

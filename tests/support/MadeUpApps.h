@@ -42,13 +42,18 @@ struct MadeUpApps : ChangeableDevice {
         return entry;
     }
 
-    /// At "/config", for both trays and as offers.
-    void Serve(const JsonArray& apps, const std::string& version = "v1")
+    /// For both trays and as offers.
+    static std::string Configuration(const JsonArray& apps, const std::string& version = "v1")
     {
         const JsonObject list{{"promotions", apps}, {"resetIndexId", version}, {"badgeId", version}};
-        const Json config =
-            JsonObject{{"validationId", version}, {"getx", apps}, {"tray", list}, {"resultscreen", list}};
-        peer.Answer("/config", WebPeer::Reply{.body = config.Write(), .needsToken = true});
+        return Json(JsonObject{
+                        {"validationId", version}, {"getx", apps}, {"tray", list}, {"resultscreen", list}})
+            .Write();
+    }
+    /// At "/config".
+    void Serve(const JsonArray& apps, const std::string& version = "v1")
+    {
+        peer.Answer("/config", WebPeer::Reply{.body = Configuration(apps, version), .needsToken = true});
     }
 
     /// The queries of the requests for a path, sorted: "app0" for the first app's trackers.
