@@ -75,10 +75,10 @@ std::string BubbleToolsControllerBase::HistoryKey() const
     return "HISTORY " + window->scene;
 }
 
-std::string BubbleToolsControllerBase::LevelText() const
+std::string BubbleToolsControllerBase::LevelText(const BubbleBoard& board)
 {
-    BubbleBoard level = gameBoard.Clone();
-    level.generatorSegmentsUsed = gameBoard.generatorSegmentsUsed;
+    BubbleBoard level = board.Clone();
+    level.generatorSegmentsUsed = board.generatorSegmentsUsed;
     return SaveDataToJson(level);
 }
 

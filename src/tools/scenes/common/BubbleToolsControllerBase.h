@@ -82,8 +82,8 @@ protected:
     /// What "Undo" within one level, test or definition does with the settings that aren't steps themselves.
     enum class LevelSettings { Keep, Replace };
 
-    /// The board without its analysis.
-    std::string LevelText() const;
+    /// A board without its analysis.
+    static std::string LevelText(const BubbleBoard& board);
     /// All that "Undo" brings back; null for a tool without a history.
     virtual Json Work() const { return {}; }
     /// False, and no change, when it is damaged or null.

@@ -21,7 +21,7 @@ bool LevelEditorController::LoadBoardFromStringData(std::string_view levelData)
 
 Json LevelEditorController::Work() const
 {
-    return JsonObject{{"level", LevelText()}, {"phases", generatorData}};
+    return JsonObject{{"level", LevelText(BoardBeforeStroke())}, {"phases", generatorData}};
 }
 
 bool LevelEditorController::ShowWork(const Json& work, LevelSettings settings)
@@ -98,7 +98,7 @@ void LevelEditorController::LoadData()
 void LevelEditorController::SaveData()
 {
     KeyValueStore& store = KeyValueStore::Shared();
-    store.SetText(EDITOR_LEVEL_DATA_KEY, SaveDataToJson(gameBoard));
+    store.SetText(EDITOR_LEVEL_DATA_KEY, SaveDataToJson(BoardBeforeStroke()));
     store.SetText(EDITOR_GENERATOR_DATA_KEY, generatorData);
     store.SetInt(VERT_SYMMETRY_TOGGLE_KEY, vertSymmetryToggle->IsOn() ? 1 : 0);
     currFilePathLoaded().Store(BubbleToolsUtil::LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);

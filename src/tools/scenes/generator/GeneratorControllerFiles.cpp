@@ -200,7 +200,7 @@ void GeneratorController::UseParameters(GeneratorParams newParameters)
 
 Json GeneratorController::Work() const
 {
-    return JsonObject{{"level", LevelText()}, {"phases", SaveDataToJson(parameters)}};
+    return JsonObject{{"level", LevelText(gameBoard)}, {"phases", SaveDataToJson(parameters)}};
 }
 
 bool GeneratorController::ShowWork(const Json& work, LevelSettings)

@@ -40,6 +40,11 @@ protected:
     void SetupPlacementGrid(int numRows);
     /// Lets the button shift or turn the whole board, by one of the generator's phases.
     void ConnectMove(Button& button, const char* phaseKey);
+    /// The board itself while no button is held.
+    const BubbleBoard& BoardBeforeStroke() const
+    {
+        return boardStateWhenMouseWasPressedDown ? *boardStateWhenMouseWasPressedDown : gameBoard;
+    }
     /// Call it when another board comes up.
     void DropStroke() { boardStateWhenMouseWasPressedDown.reset(); }
 

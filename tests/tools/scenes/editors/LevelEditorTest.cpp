@@ -147,6 +147,19 @@ TEST_F(LevelEditor, UndoKeepsTheNewestTwentyChanges)
     EXPECT_FALSE(IsUsable("Undo"));
 }
 
+TEST_F(LevelEditor, AStrokeIsOneStepHoweverLongItTakes)
+{
+    PaintAt(3, 3);
+    Hover(PixelsOf({0, 0}));
+    Press(Input::PointerPosition());
+    Frames(60, 1); // the work is kept twice a minute
+    Move(PixelsOf({0, 4}));
+    Release(Input::PointerPosition());
+    EXPECT_EQ(NumBubbles(), 6);
+    Click("Undo");
+    EXPECT_EQ(NumBubbles(), 1);
+}
+
 TEST_F(LevelEditor, UndoLeavesTheLevelsSettingsAlone)
 {
     PaintAt(0, 0);
