@@ -249,6 +249,19 @@ TEST(TextBlock, FollowsTheFallbackFontsAndElseKeepsItsLayout)
     EXPECT_EQ(font(), names.get());
 }
 
+// Some systems have a file for each weight, others one with all of them.
+TEST(Fonts, RunningTextIsBolderThanTheToolsTexts)
+{
+    const auto sizeOfStem = [](const char* name) {
+        const auto font = AssetLibrary::Shared().Load<Font>(name);
+        const Font::PlacedGlyph stem = font->Shape(u"I", 0, 1).at(0);
+        return Vector2{stem.advance, font->PictureOf(stem.id).box.width};
+    };
+    const Vector2 more = sizeOfStem("fonts/Body") - sizeOfStem("fonts/Tool");
+    EXPECT_GT(more.x, 0.04f);
+    EXPECT_GT(more.y, 0.04f);
+}
+
 TEST(Fonts, ADamagedOneIsNamedOnceAndTextsGoOn)
 {
     ASSERT_TRUE(Font::Default()->Has('A'));
