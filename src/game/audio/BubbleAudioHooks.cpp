@@ -232,8 +232,12 @@ void BubbleAudioHooks::PlayResultsScreenAppearSound(bool isChallengeLevel)
     (isChallengeLevel ? challengeResultsScreenAppearSound : defaultResultsScreenAppearSound).Play();
 }
 
+/// The results' chords, of eight seconds, end with them: the next screen has its own song.
 void BubbleAudioHooks::PlayResultsScreenDismissSound(bool isChallengeLevel)
 {
+    if (KESAudioManager::instance)
+        for (const auto* chords : {&defaultResultsScreenAppearSound, &challengeResultsScreenAppearSound})
+            KESAudioManager::instance->StopRequestsForAudioHook(chords);
     (isChallengeLevel ? challengeResultsScreenDismissSound : defaultResultsScreenDismissSound).Play();
 }
 

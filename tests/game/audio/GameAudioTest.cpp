@@ -67,6 +67,19 @@ TEST_F(GameAudioTest, PlaysAUniqueSoundOnceAtATime)
     EXPECT_EQ(Playing().size(), 1u) << "a sound that wasn't heard blocks nothing";
 }
 
+TEST_F(GameAudioTest, TheChordsOfTheResultsEndWithThem)
+{
+    for (const bool isChallengeLevel : {false, true}) {
+        sounds.audioHooks().PlayResultsScreenAppearSound(isChallengeLevel);
+        Pass(1);
+        const std::shared_ptr<AudioClip> chords = Playing().at(0)->Clip();
+        sounds.audioHooks().PlayResultsScreenDismissSound(isChallengeLevel);
+        ASSERT_EQ(Playing().size(), 1u);
+        EXPECT_NE(Playing()[0]->Clip(), chords);
+        sounds.StopAllAudio();
+    }
+}
+
 TEST_F(GameAudioTest, PopsClimbFromShotToShot)
 {
     const auto nextPop = [this] {
