@@ -6,6 +6,8 @@
 #include <cstdlib>
 #include <cxxabi.h>
 #include <execinfo.h>
+#include <mutex>
+#include <unordered_map>
 
 namespace vorpex
 {
@@ -31,6 +33,20 @@ std::string ReadableFrame(std::string frame)
     return frame.replace(open + 1, symbol.size(), Demangled(symbol.c_str()));
 }
 
+/// The system takes milliseconds to find a name, and errors may come by the thousand.
+std::string FrameAt(void* address)
+{
+    static std::mutex mutex;
+    static auto& known = *new std::unordered_map<void*, std::string>; // lives on for errors at the very end
+    const std::lock_guard lock(mutex);
+    std::string& frame = known[address];
+    if (frame.empty()) {
+        const std::unique_ptr<char*, void (*)(void*)> symbol(backtrace_symbols(&address, 1), std::free);
+        frame = symbol ? ReadableFrame(*symbol) : "unknown";
+    }
+    return frame;
+}
+
 /// C++ exceptions carry no stack, so this is the one of the place that reports them.
 std::string StackTrace()
 {
@@ -38,13 +54,9 @@ std::string StackTrace()
     constexpr int OWN_FRAMES = 3; // this function and the logger's
     void* frames[MOST];
     const int count = backtrace(frames, MOST);
-    const std::unique_ptr<char*, void (*)(void*)> symbols(backtrace_symbols(frames, count), std::free);
     std::string trace;
-    for (int i = OWN_FRAMES; symbols && i < count; ++i) {
-        if (!trace.empty())
-            trace += '\n';
-        trace += "  at " + ReadableFrame(symbols.get()[i]);
-    }
+    for (int i = OWN_FRAMES; i < count; ++i)
+        trace += "\n  at " + FrameAt(frames[i]);
     return trace;
 }
 
@@ -94,7 +106,7 @@ void KESLogger::WriteError(const std::string& text)
 
 void KESLogger::WriteException(std::string_view name, std::string_view reason, const std::exception& ex)
 {
-    WriteError(Format("[VQException] {0}:\n{1}\n{2}", name, reason, StackTrace()));
+    WriteError(Format("[VQException] {0}:\n{1}{2}", name, reason, StackTrace()));
     onExceptionLogged(ex);
 }
 

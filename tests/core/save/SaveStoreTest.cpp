@@ -11,6 +11,7 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <ctime>
 
 namespace vorpex
 {
@@ -123,6 +124,19 @@ TEST_F(SaveStore, SkipsDamagedEntries)
     EXPECT_THROW(store.Deserialize("a : 1 : System.Int32"), std::exception);
     ExpectError("error decoding the Base64 ciphertext");
     EXPECT_FALSE(store.DecryptAndDeserialize("no Base64!"));
+}
+
+TEST_F(SaveStore, ReportsThousandsOfDamagedEntriesWithoutHanging)
+{
+    std::string text = "a : 1 : System.Int32";
+    for (int i = 0; i < 5000; ++i)
+        text += " ; b";
+    KESPlayerPrefs store(Folder());
+    const std::clock_t start = std::clock();
+    store.Deserialize(text);
+    EXPECT_LT((std::clock() - start) / CLOCKS_PER_SEC, 5);
+    EXPECT_TRUE(log.Contains("parameterContent has 1 elements"));
+    EXPECT_EQ(store.GetInt("a", 0), 1);
 }
 
 TEST_F(SaveStore, NestsObjectsBehindTheirPrefix)
