@@ -4,7 +4,6 @@ file(GLOB sources CONFIGURE_DEPENDS src/soundmaker/*)
 add_executable(soundmaker ${sources})
 target_link_libraries(soundmaker PRIVATE vorpex_base)
 target_compile_options(soundmaker PRIVATE -O2 -fno-sanitize=all) # it computes a lot of samples
-target_compile_options(soundmaker PRIVATE -Wno-dangling-reference) # false alarms of GCC 14
 
 set(sounds ${CMAKE_BINARY_DIR}/assets/sounds)
 set(instruments ${CMAKE_SOURCE_DIR}/assets/sounds/instruments.json)
