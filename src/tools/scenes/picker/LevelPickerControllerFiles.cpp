@@ -1,4 +1,5 @@
 // The collection's file, single levels' files, and what the scene remembers between runs.
+#include "platform/base/Format.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/files/DesignFiles.h"
@@ -84,10 +85,17 @@ void LevelPickerController::OnLevelCollectionModified()
     Save();
 }
 
+/// Verdicts are also saved while the tool closes, when nobody could answer a question for the name.
 void LevelPickerController::SaveAs()
 {
-    if (!window->IsDialogShown())
-        AskToSave("Save the collection", DesignFolder::Collections);
+    const Path& changed = currFilePathLoaded().path;
+    Path own;
+    std::error_code unreadable;
+    int number = 1;
+    do
+        own = changed.parent_path() / Format("{0}-{1}.json", changed.stem().string(), ++number);
+    while (std::filesystem::exists(own, unreadable));
+    SaveTo(own);
 }
 
 bool LevelPickerController::WriteWork(const Path& file, std::string& problem)

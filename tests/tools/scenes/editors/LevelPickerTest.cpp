@@ -137,6 +137,19 @@ TEST_F(LevelPicker, VerdictsThatCantBeSavedAreNotLeftBehind)
     EXPECT_EQ(Place(), "1 of 2: 210");
 }
 
+TEST_F(LevelPicker, VerdictsOnACollectionThatWasChangedOutsideGoToAFileOfTheirOwn)
+{
+    Key("A");
+    designRoot.Put(DesignFolder::Collections, "three", "changed outside");
+    designRoot.Put(DesignFolder::Collections, "three-2", "another one");
+    Key("A");
+    Key("R");
+    Open(BubbleToolsUtil::LEVEL_PICKER_SCENE_PATH);
+    EXPECT_EQ(Place(), "0 of 0: 021");
+    EXPECT_EQ(TextOf("LoadedFile"), "three-3");
+    EXPECT_EQ(ReadFile(file), "changed outside");
+}
+
 TEST_F(LevelPicker, DamagedFilesAndStalePlacesHarmNothing)
 {
     designRoot.Put(DesignFolder::Collections, "cut", "{");

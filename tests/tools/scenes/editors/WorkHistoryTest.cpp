@@ -217,7 +217,6 @@ TEST(WorkHistory, AFileThatWasChangedOutsideIsNotOverwrittenUnasked)
         {PLACEMENT_EDITOR_SCENE_PATH, "Load,file", DesignFolder::PlacementDefinitions, "other", "paint",
          "F5"},
         {VALIDATOR_SCENE_PATH, "Down", DesignFolder::LogicTests, "b", "paint", "Save"},
-        {LEVEL_PICKER_SCENE_PATH, "Load,file", DesignFolder::Collections, "other", "Back", "A"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.tool);
