@@ -1,5 +1,6 @@
 #include "platform/draw/ParticleSystem.h"
 
+#include "platform/base/Numbers.h"
 #include "platform/draw/DrawList.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
@@ -156,8 +157,10 @@ void ParticleSystem::EmitFor(float seconds)
     };
 
     const float way = Distance(GetTransform().Position().XY(), lastPosition);
-    pendingParticles += rate * seconds + ratePerUnit * way;
-    const int due = static_cast<int>(pendingParticles + TOLERANCE);
+    // In this order, the minimum of what is no number is a number too.
+    pendingParticles =
+        std::min(static_cast<float>(maxParticles), pendingParticles + rate * seconds + ratePerUnit * way);
+    const int due = ToInt(pendingParticles + TOLERANCE);
     pendingParticles -= static_cast<float>(due);
     for (int i = 0; i < due; ++i)
         EmitOne((static_cast<float>(i) + 0.5f) / static_cast<float>(due), seconds);
@@ -174,7 +177,7 @@ void ParticleSystem::EmitFor(float seconds)
 
 void ParticleSystem::Emit(int count)
 {
-    for (int i = 0; i < count; ++i)
+    for (int i = 0; i < std::min(count, maxParticles); ++i)
         EmitOne(0, 0);
 }
 

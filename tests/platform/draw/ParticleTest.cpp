@@ -51,6 +51,17 @@ TEST_F(Particles, ComeInBurstsAndAStreamForAsLongAsTheSystemLasts)
     EXPECT_EQ(system.LiveCount(), 45) << "stopping leaves living particles alone";
 }
 
+TEST_F(Particles, AreAsManyAsAllowedAfterTheirObjectHasJumpedFarAway)
+{
+    system.ratePerUnit = 10;
+    system.maxParticles = 50;
+    system.lifetime = {5, 5};
+    system.Play();
+    system.GetTransform().SetLocalPosition({1e12f, 0});
+    Step(0.02f);
+    EXPECT_EQ(system.LiveCount(), 50);
+}
+
 TEST_F(Particles, FlyFallAndStayWhereTheyWereInTheWorld)
 {
     system.direction = 0;
