@@ -60,6 +60,7 @@ public:
 
 private:
     using Game = MapStage<Stage>;
+    static constexpr int LEVELS_WITHOUT_VIDEOS = 13;
     static BubbleGameLogic& session() { return Game::session(); }
 
     static bool IsGameLoaded()
@@ -93,6 +94,9 @@ private:
 
     void MakeProgress() override
     {
+        const SceneObject* video = TopView() ? FindShown(*TopView(), "Video") : nullptr;
+        if (video && chance.OneIn(2))
+            return Tap(MiddleOf(*video));
         if (TopView() || StandInPanel::CurrentPage())
             return Tap(PopupGuesser().NextMove().place);
         if (IsOnMap()) {
@@ -102,15 +106,17 @@ private:
         }
         if (!CanShoot())
             return Frames(10, SLOW_FRAME_SECONDS);
-        switch (chance.Range(0, 5)) {
+        switch (chance.Range(0, 6)) {
         case 0:
         case 1:
             Game::ClearBoard();
             break;
         case 2:
-            session().ContinueGameWithMoreBullets(1 - session().CurrentNumOfBullets()); // one is left
-            break;
-        case 3:
+        case 3: // the last shot, until it has landed
+            session().ContinueGameWithMoreBullets(1 - session().CurrentNumOfBullets());
+            Tap(Game::Towards(chance.Range(-165.0f, -15.0f)));
+            return Frames(40, SLOW_FRAME_SECONDS);
+        case 4:
             Game::inventory().AddCoins(300);
             Game::ui().SyncInventoryHeaderCoinCount();
             ledger.AddCoins(300);
@@ -182,9 +188,11 @@ private:
     }
 
     /// Mostly of a few levels, so that those with tutorials and gifts are met; sometimes beyond the last.
+    /// Whoever comes from another phone is past the levels that offer no videos.
     std::string LinkToFollow() override
     {
-        const int level = ledger.HighestLevel() + chance.Range(1, chance.OneIn(8) ? 700 : 15);
+        const int before = run.startNumber == 0 ? LEVELS_WITHOUT_VIDEOS : ledger.HighestLevel();
+        const int level = before + chance.Range(1, chance.OneIn(8) ? 700 : 15);
         ledger.SkipToLevel(level);
         return RestoreLink(level);
     }

@@ -14,6 +14,8 @@ std::atomic<int> vorpex::refusalsOfDisk = 0;
 
 static std::string damagedFile; // the end of its path
 static std::atomic<int> refusalsOfFile = 0;
+static std::atomic<bool> isFull = false;
+static std::filesystem::path awayFolder; // where the data folder is meanwhile
 
 static bool IsRefused(const char* path)
 {
@@ -37,6 +39,17 @@ extern "C" int open(const char* path, int flags, ...)
     return systems(path, flags, mode);
 }
 
+/// The same. The game writes all of the player's files by way of temporary ones.
+extern "C" int mkostemp(char* path, int flags)
+{
+    if (isFull) {
+        errno = ENOSPC;
+        return -1;
+    }
+    static const auto systems = reinterpret_cast<decltype(&mkostemp)>(dlsym(RTLD_NEXT, "mkostemp"));
+    return systems(path, flags);
+}
+
 namespace vorpex
 {
 
@@ -53,6 +66,7 @@ std::string DamageOneFile(Chance& chance)
     std::ranges::sort(files);
     const Path file = chance.OneOf(files);
     damagedFile = "/" + file.filename().string();
+    refusalsOfFile = 0;
     if (chance.OneIn(2)) {
         constexpr int FOR_GOOD = 1'000'000; // the game can do without its preferences
         const bool isSave = damagedFile.starts_with("/KESPlayerPrefs");
@@ -70,6 +84,33 @@ std::string DamageOneFile(Chance& chance)
     if (const FileResult result = WriteFileAtomically(file, text); !result)
         throw std::runtime_error(result.message);
     return Format("{0} is damaged at {1} of {2}", file.filename().string(), place, length);
+}
+
+std::string DisturbDisk(Chance& chance)
+{
+    switch (chance.Range(0, 3)) {
+    case 0:
+        isFull = true;
+        return "the disk is full";
+    case 1:
+        awayFolder = DataFolder().string() + "-away";
+        std::filesystem::rename(DataFolder(), awayFolder);
+        return "the data folder is away";
+    default:
+        return DamageOneFile(chance);
+    }
+}
+
+void MendDisk()
+{
+    isFull = false;
+    std::error_code error;
+    while (!awayFolder.empty()) { // the game may be writing into the folder that it has made instead
+        std::filesystem::remove_all(DataFolder(), error);
+        std::filesystem::rename(awayFolder, DataFolder(), error);
+        if (!error)
+            awayFolder.clear();
+    }
 }
 
 bool TellsOfPlayersFile(std::string_view error)

@@ -40,7 +40,9 @@ static std::atomic<bool> hasDamagedFiles, isLoading;
 static bool TellsOfDamage(std::string_view error)
 {
     const bool isUnreadable = error.starts_with("Unable to decrypt") || error.find("Base64") != error.npos;
-    return hasDamagedFiles && (isLoading || isUnreadable || TellsOfPlayersFile(error));
+    const bool isUnwritable = error == "All attempts to save have failed!" ||
+                              error.starts_with("Can't write " + DataFolder().string());
+    return hasDamagedFiles && (isLoading || isUnreadable || isUnwritable || TellsOfPlayersFile(error));
 }
 
 /// Without its namespaces.
@@ -87,7 +89,7 @@ bool RestlessPlayer::Play()
         if (chance.OneIn(5)) // the clock is wrong, as after an empty battery
             Clock::Advance(ChooseClockError());
         if (run.diary["isSavedTwice"].BoolOr(false) && chance.OneIn(2))
-            DamageFile();
+            NoteDamage(DamageOneFile(chance));
         ChooseWayIn();
         if (!world.LoadScene(firstScene))
             throw std::runtime_error("the first scene can't be read");
@@ -129,7 +131,7 @@ void RestlessPlayer::ChooseWayIn()
         if (!reminders.empty() && chance.OneIn(2))
             device.launchData = chance.OneOf(reminders).userData;
         Trace("comes by a reminder, " + device.launchData);
-    } else if (chance.OneIn(10)) {
+    } else if (chance.OneIn(run.startNumber == 0 ? 2 : 10)) {
         device.launchUrl = LinkToFollow();
         Trace("comes by the link " + device.launchUrl);
     }
@@ -165,6 +167,11 @@ bool RestlessPlayer::IsTimeToLeave()
 
 void RestlessPlayer::PlayEvent()
 {
+    constexpr int EVENTS_ON_A_WRONG_POPUP = 30;
+    if (diskMends && eventCount >= *diskMends)
+        EndDiskTrouble();
+    if (!senses.IsClockRight() && TopView() && chance.OneIn(EVENTS_ON_A_WRONG_POPUP))
+        ChangeClock(); // what the popup says may hold no more
     if (IsTimeToLeave()) {
         Trace("leaves from a popup");
         return chance.OneIn(2) ? Kill() : Quit();
@@ -179,6 +186,7 @@ void RestlessPlayer::PlayEvent()
 
 void RestlessPlayer::End(Ending ending)
 {
+    EndDiskTrouble();
     const bool isSavedTwice = chance.OneIn(3) && SaveTwice();
     if (ending == Ending::Quit)
         world.Quit();
@@ -195,10 +203,19 @@ void RestlessPlayer::End(Ending ending)
     run.KeepDiary();
 }
 
-void RestlessPlayer::DamageFile()
+void RestlessPlayer::NoteDamage(const std::string& damage)
 {
     run.diary["hasDamagedFiles"] = hasDamagedFiles = true;
-    Trace(DamageOneFile(chance));
+    Trace("  " + damage);
+}
+
+void RestlessPlayer::EndDiskTrouble()
+{
+    if (!std::exchange(diskMends, std::nullopt))
+        return;
+    Trace("  the disk works again");
+    MendDisk();
+    SaveTwice();
 }
 
 bool RestlessPlayer::SaveTwice()
@@ -401,6 +418,7 @@ void RestlessPlayer::Complain(const std::string& complaint)
 void RestlessPlayer::Report(const std::string& fault) const
 {
     std::puts(Format("after event {0}, on {1}: {2}", eventCount, DescribeViews(), fault).c_str());
+    MendDisk(); // for the picture
     if (!RenderDevice::Open("Restless player", Screen::Width(), Screen::Height()))
         return;
     FrameLoop::Draw();

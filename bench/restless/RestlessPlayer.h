@@ -116,6 +116,7 @@ private:
     void ChangeDay();
     void ChangeClock();
     void ChangeService();
+    void ChangeDisk();
     void GoOn();
     void Quit();
     void Kill();
@@ -131,7 +132,9 @@ private:
     TimeSpan ChooseClockError();
     /// Saves into both files, so that either can be lost.
     bool SaveTwice();
-    void DamageFile();
+    void NoteDamage(const std::string& damage);
+    /// Also lets the game save, so that it has no excuse for a loss.
+    void EndDiskTrouble();
 
     std::string firstScene;
     Surroundings surroundings;
@@ -141,6 +144,7 @@ private:
     std::deque<std::string> lastTraces;
     std::optional<Vector2> fingers[3]; // where those are that are down
     int eventCount = 0;                // in the whole case
+    std::optional<int> diskMends;      // at that event
     bool hasQuit = false;
 };
 

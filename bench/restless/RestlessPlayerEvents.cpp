@@ -1,6 +1,7 @@
 // What a restless player does, and what happens to the device meanwhile.
 #include "RestlessPlayer.h"
 
+#include "BadDisk.h"
 #include "platform/base/Format.h"
 #include "platform/device/Crypto.h"
 #include "platform/device/DeviceFacts.h"
@@ -38,6 +39,7 @@ const RestlessPlayer::Event& RestlessPlayer::ChooseEvent()
         {"day change", 18, &Self::ChangeDay},
         {"wrong clock", 9, &Self::ChangeClock},
         {"service change", 45, &Self::ChangeService},
+        {"bad disk", 9, &Self::ChangeDisk},
         {"progress", 480, &Self::GoOn},
         {"quit", 1, &Self::Quit},
         {"kill", 2, &Self::Kill},
@@ -297,6 +299,15 @@ void RestlessPlayer::Resize()
 void RestlessPlayer::GoOn()
 {
     senses.IsAdShowing() ? WatchAd() : MakeProgress();
+}
+
+void RestlessPlayer::ChangeDisk()
+{
+    EndDiskTrouble();
+    if (!SaveTwice())
+        return;
+    NoteDamage(DisturbDisk(chance));
+    diskMends = eventCount + chance.Range(0, 60);
 }
 
 void RestlessPlayer::ChangeService()

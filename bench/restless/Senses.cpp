@@ -199,13 +199,16 @@ void Senses::LookAtAds()
 {
     const int videos = Services::Current().ads->GetTotals(AdService::AdType::Rewarded).displayed;
     const bool isVideo = videos > std::exchange(videosBefore, videos);
+    videosWatched += isVideo;
     if (!IsAdShowing() && IsAdOnScreen()) {
         ad = Ad{.isVideo = isVideo, .began = now};
         adIsOver = world.Time().sinceStart + Settings::Shared().Float("services.ads.seconds");
     } else if (IsAdShowing() && !IsAdOnScreen()) {
         ad->ended = now;
         constexpr double SECONDS_OF_A_FRAME = 0.2;
-        ad->wasWatched = !IsTouched() && world.Time().sinceStart > adIsOver - SECONDS_OF_A_FRAME;
+        const bool wasLong = world.Time().sinceStart > adIsOver - SECONDS_OF_A_FRAME;
+        ad->wasWatched = wasLong && !IsTouched();
+        videosWatched -= ad->isVideo && !wasLong;
     }
 }
 

@@ -98,6 +98,7 @@ public:
     };
     std::optional<Ad> ad; // the last one
     bool IsAdShowing() const { return ad && !ad->ended; }
+    int videosWatched = 0; // so far, perhaps with one that was closed in its last moment
 
     // Sounds.
 

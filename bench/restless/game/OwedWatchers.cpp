@@ -69,10 +69,11 @@ class EachDayHasItsBonus : public Watcher
         constexpr double SECONDS_UNTIL_SAVED = 0.3;
         const int today = senses.Day();
         if (senses.IsClockRight() && last.wasClockWrong)
-            last = {.day = today}; // the game counts that gift as today's
+            last = {.day = today, .dayOfClock = last.dayOfClock}; // the game counts that gift as today's
         for (const Senses::Event& event : senses.events)
             if (event.name == "DailyBonusClaimed" && std::exchange(claimed, senses.now) != senses.now)
-                return Claim({today, ParseInt(event["daily_bonus_day"]).value_or(0), !senses.IsClockRight()});
+                return Claim({today, ParseInt(event["daily_bonus_day"]).value_or(0), !senses.IsClockRight(),
+                              today + senses.clockError.Days()});
         if (senses.now > claimed + SECONDS_UNTIL_SAVED && !KESStorageManager::IsWritingInBackground())
             saved = last;
         return IsMissing(senses) ? "a new day has begun, and its bonus doesn't come" : "";
@@ -82,6 +83,7 @@ class EachDayHasItsBonus : public Watcher
         int day = 0;
         int number = 0; // in its week; 0 when it is unknown
         bool wasClockWrong = false;
+        int dayOfClock = 0; // it counts as that day's, too, if that is still to come
     };
 
     std::string Claim(Bonus bonus)
@@ -108,7 +110,7 @@ class EachDayHasItsBonus : public Watcher
         const bool isQuiet = senses.screen == "map" && senses.views.empty() && senses.presses.empty() &&
                              !senses.IsTouched() && !senses.IsAdShowing();
         if (!isQuiet || senses.Day() != dayOfStart || last.day == dayOfStart ||
-            Attempt().HighestUnlockedLevelIndex() < LEVELS_WITHOUT)
+            last.dayOfClock == dayOfStart || Attempt().HighestUnlockedLevelIndex() < LEVELS_WITHOUT)
             quietSince = senses.now;
         if (senses.now < quietSince + SECONDS_TO_COME)
             return false;
@@ -119,13 +121,14 @@ class EachDayHasItsBonus : public Watcher
     Json Remember() const override
     {
         return JsonObject{{"day", last.day}, // it may or may not have been saved
-                          {"number", saved.day == last.day ? saved.number : 0},
-                          {"wasClockWrong", saved.wasClockWrong || last.wasClockWrong}};
+                          {"number", saved.number == last.number ? saved.number : 0},
+                          {"wasClockWrong", saved.wasClockWrong || last.wasClockWrong},
+                          {"dayOfClock", last.dayOfClock}};
     }
     void Recall(const Json& memory) override
     {
-        saved =
-            last = {memory["day"].IntOr(0), memory["number"].IntOr(0), memory["wasClockWrong"].BoolOr(false)};
+        saved = last = {memory["day"].IntOr(0), memory["number"].IntOr(0),
+                        memory["wasClockWrong"].BoolOr(false), memory["dayOfClock"].IntOr(0)};
     }
 
     Bonus last;
@@ -233,7 +236,7 @@ Watchers MakeOwedWatchers()
 {
     Watchers watchers = MakeWatchers<EachDayHasItsBonus, UnlimitedBoostersEnd, NewTermsAreOffered>();
     watchers.push_back(std::make_unique<KeptOverTheEnd>(Facts()));
-    watchers.push_back(std::make_unique<VideosPay>(&Possessions));
+    watchers.push_back(std::make_unique<VideosPay>(&Possessions, "LevelComplete"));
     return watchers;
 }
 

@@ -142,8 +142,7 @@ std::optional<std::string_view> CheckedEntriesOf(std::string_view text)
     return text.substr(start) == DigestEntryFor(entries) ? std::optional(entries) : std::nullopt;
 }
 
-/// Save numbers come from the clock. An impossible one counts as 0: it would overflow, or win over all later
-/// saves.
+/// An impossible save number counts as 0: it would overflow, or win over all later saves.
 std::int64_t CheckedNumber(std::int64_t number)
 {
     return number >= 0 && number <= DateTime::MAXIMUM_TICKS ? number : 0;
