@@ -69,6 +69,17 @@ TEST(Program, PlaysByItselfAwayFromThePlayersSaveUntilItIsStopped)
     EXPECT_GT(std::ranges::count_if(first.pixels, isLit), std::ssize(first.pixels) / 2);
 }
 
+TEST(Program, EndsInOrderWhenItsTerminalIsClosed)
+{
+    const TemporaryFolder saves;
+    ProgramRun run({"--play", "1000", "--data", Path(saves)});
+    run.WaitForFile(saves / KESFileSaveLoad::FILENAME_A);
+    for (const int signal : {SIGPIPE, SIGHUP})
+        run.Signal(signal);
+    EXPECT_EQ(run.WaitForExit(), 1);
+    EXPECT_THAT(run.Log(), HasSubstr("was stopped"));
+}
+
 TEST(Program, DesignsAndTriesLevelsAwayFromThePlayersSave)
 {
     const TemporaryFolder home;

@@ -15,12 +15,21 @@
 #include <SDL.h>
 
 #include <cmath>
+#include <csignal>
 #include <cstdio>
 
 namespace vorpex
 {
 namespace
 {
+
+/// A closed terminal, or the end of the session, ends the program like its window's button: it still saves.
+void EndInOrderWithTheTerminal()
+{
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) // started by nohup
+        std::signal(SIGHUP, SIG_IGN);
+    std::signal(SIGPIPE, [](int) {}); // the log's reader may end first
+}
 
 bool IsForPeople(const Options& options)
 {
@@ -154,6 +163,7 @@ int Program::Run(int argumentCount, const char* const* arguments) const
         LogError(title + " has no levels to try out.");
         return 2;
     }
+    EndInOrderWithTheTerminal();
     if (!ChooseDataFolder(*this, *options) || !ApplySettings(*this, *options) ||
         (triesLevel && !loadTrialLevel(options->level)) ||
         !RenderDevice::Open(title, Screen::Width(), Screen::Height()) ||
