@@ -193,7 +193,7 @@ void KeyValueStore::BeginFlush(WorkerThread& worker)
 FileResult KeyValueStore::EndFlush()
 {
     if (!writing)
-        return {};
+        return loading;
     const auto ended = std::exchange(writing, nullptr);
     return Conclude(ended->result.get(), std::move(ended->changedKeys));
 }

@@ -47,7 +47,7 @@ public:
     /// A flush that leaves the waiting for the disk to another thread. Values may change meanwhile; they
     /// belong to the next flush.
     void BeginFlush(WorkerThread& worker);
-    /// Waits for the flush that was begun, if any, and tells how it went.
+    /// Waits for the flush that was begun, if any, and tells how it went, or why nothing can be written.
     FileResult EndFlush();
 
 private:

@@ -66,7 +66,7 @@ void BubbleToolsControllerBase::KeepWork()
         UpdateHistory();
     history.Store(HistoryKey());
     if (const FileResult lastTime = KeyValueStore::Shared().EndFlush(); !lastTime)
-        window->ShowProblem("A crash would cost you unsaved work. " + lastTime.message);
+        window->ShowProblem("Save your work to a file, or it may be lost. " + lastTime.message);
     KeyValueStore::Shared().BeginFlush(writer);
 }
 

@@ -2,6 +2,7 @@
 #include "PaintingStage.h"
 #include "platform/base/Text.h"
 #include "platform/ui/controls/Toggle.h"
+#include "support/ExpectedErrors.h"
 #include "tools/generator/GeneratorParams.h"
 #include "tools/library/CollectionFiles.h"
 
@@ -285,6 +286,18 @@ TEST(WorkHistory, OutlivesACrashButForAMinute)
         again.Open(tool);
         EXPECT_EQ(again.Bubbles(), work);
     }
+}
+
+TEST(WorkHistory, TheDesignerIsToldWhenItCannotBeKept)
+{
+    AllowAnyErrors();
+    PaintingStage designer;
+    for (const char* file : {"preferences.json", "preferences.json.before"})
+        std::filesystem::create_symlink("/proc/self/mem", designer.dataFolder / file); // can't be read
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+    designer.PaintAt(0, 0);
+    designer.Frames(60, 1);
+    EXPECT_THAT(designer.TextOf("Status"), testing::StartsWith("Save your work to a file"));
 }
 
 TEST(WorkHistory, ANewLevelHasNothingOfTheOneBefore)
