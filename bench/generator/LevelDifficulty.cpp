@@ -56,9 +56,10 @@ int main(int argc, char** argv)
     } players[] = {{"careful", CAREFUL_PLAYER, {}}, {"casual", CASUAL_PLAYER, {}}};
     std::string problem;
     const auto scoring = DesignFiles::LoadScoringValues(problem);
+    const auto plan = LoadLibraryPlan(problem);
     for (int number = argument(2, 1); number <= argument(3, 600); ++number) {
         const auto file =
-            scoring ? DesignFiles::LoadLevel(LibraryFiles::LevelPath(number), problem) : std::nullopt;
+            scoring && plan ? DesignFiles::LoadLevel(LibraryFiles::LevelPath(number), problem) : std::nullopt;
         if (!file) {
             std::fprintf(stderr, "%s\n", problem.c_str());
             return EXIT_FAILURE;
@@ -68,8 +69,13 @@ int main(int argc, char** argv)
         for (auto& [name, player, wins] : players) {
             const auto games =
                 player.PlayGames(level, *scoring, numGames, number + 10'000ull * argument(4, 0));
-            std::printf(" | %s wins %3d %%, needs %4.1f, at most %2d", name,
-                        WinRate(games, level.totalBulletsAllowed), AverageShots(games), MostShots(games));
+            const int fewestShots = level.totalBulletsAllowed - plan->at(number - 1).largestHandicap;
+            std::printf(" | %s wins %3d %%, with the fewest shots %3d %%, needs %4.1f, at most %2d", name,
+                        WinRate(games, level.totalBulletsAllowed), WinRate(games, fewestShots),
+                        AverageShots(games), MostShots(games));
+            const PlayFigures figures = PlayFigures::Of(level, games);
+            std::printf(", %2d %% clear nothing, %2d %% for the last bubbles", figures.idleShots,
+                        figures.mopUpShots);
             for (const PlayedGame& game : games)
                 if (game.shots <= level.totalBulletsAllowed)
                     wins.Count(game, level, *scoring);

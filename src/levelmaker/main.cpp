@@ -76,8 +76,9 @@ int main(int argc, char** argv)
     int exitCode = EXIT_SUCCESS;
     for (const MadeLevel& level : levels)
         if (!level.problem.empty())
-            exitCode =
-                Fail("Level " + std::to_string(level.order.number) + " stays as it was: " + level.problem);
+            exitCode = Fail("Level " + std::to_string(level.order.number) + " (" +
+                            (level.order.job ? level.order.job->sourceName : "by hand") +
+                            ") stays as it was: " + level.problem);
     if (!LibraryFiles::SaveLevels(levels, numLevels, problem) || !LibraryFiles::SaveLists(numLevels, problem))
         return Fail(problem);
     return exitCode;

@@ -65,7 +65,7 @@ public:
     BubbleBoard board;
 
     GameUnderWay(const BubbleBoard& level, int luck)
-        : board(level.Clone()), chance(luck), record{.luck = luck}
+        : board(level.Clone()), numBubblesOfLevel(level.GetNumBubbles()), chance(luck), record{.luck = luck}
     {
     }
 
@@ -74,25 +74,40 @@ public:
 
     void Fire(GameRecord::Move move, const ScoringValues& scoring)
     {
+        constexpr int FEW = 15; // percent of the level's bubbles
+        const int numBubbles = board.GetNumBubbles();
+        mopUpShots += numBubbles * 100 < numBubblesOfLevel * FEW;
         pointsBeforeLastShot = counts.GetScoreValue(scoring);
         std::swap(chance, EngineHost::Current().random);
         counts.CountShot(Shoot(board, move.color, move.angle, MoveMode::Fire));
         std::swap(chance, EngineHost::Current().random);
+        const int numCleared = numBubbles + 1 - board.GetNumBubbles();
+        idleShots += numCleared <= 1; // nothing, or the shot itself
+        mostCleared = std::max(mostCleared, numCleared);
         record.moves.push_back(move);
     }
 
     PlayedGame End(const ScoringValues& scoring)
     {
         counts.CountBoardClear(0, board.GetAllBubbles());
-        return {IsWon() ? NumShots() : PlayedGame::MAX_SHOTS, counts.GetScoreValue(scoring),
-                pointsBeforeLastShot, record};
+        return {.shots = IsWon() ? NumShots() : PlayedGame::MAX_SHOTS,
+                .points = counts.GetScoreValue(scoring),
+                .pointsBeforeLastShot = pointsBeforeLastShot,
+                .idleShots = idleShots,
+                .mopUpShots = mopUpShots,
+                .mostCleared = mostCleared,
+                .record = record};
     }
 
 private:
+    const int numBubblesOfLevel;
     Random chance;
     GameRecord record;
     ScoreCounts counts;
     int pointsBeforeLastShot = 0;
+    int idleShots = 0;
+    int mopUpShots = 0;
+    int mostCleared = 0;
 };
 
 } // namespace
@@ -186,6 +201,21 @@ double AverageShots(std::span<const PlayedGame> games)
 int MostShots(std::span<const PlayedGame> games)
 {
     return std::ranges::max(games, {}, &PlayedGame::shots).shots;
+}
+
+PlayFigures PlayFigures::Of(const BubbleBoard& level, std::span<const PlayedGame> games)
+{
+    int allShots = 0;
+    PlayFigures sums;
+    for (const PlayedGame& game : games) {
+        allShots += static_cast<int>(game.record.moves.size());
+        sums.idleShots += game.idleShots;
+        sums.mopUpShots += game.mopUpShots;
+        sums.mostCleared += game.mostCleared;
+    }
+    return {.idleShots = 100 * sums.idleShots / allShots,
+            .mopUpShots = 100 * sums.mopUpShots / allShots,
+            .mostCleared = 100 * sums.mostCleared / (level.GetNumBubbles() * static_cast<int>(games.size()))};
 }
 
 } // namespace vorpex

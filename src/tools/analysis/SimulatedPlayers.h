@@ -32,6 +32,9 @@ struct PlayedGame {
     int shots = 0;                // that cleared the board; MAX_SHOTS for a game that was given up
     int points = 0;               // without those for saved shots
     int pointsBeforeLastShot = 0; // what the score meter showed during play
+    int idleShots = 0;            // that cleared nothing
+    int mopUpShots = 0;           // for the last few bubbles
+    int mostCleared = 0;          // bubbles by one shot
     GameRecord record;
 
     int Score(int shotsDealt, const ScoringValues& scoring) const
@@ -61,5 +64,14 @@ inline constexpr SimulatedPlayer CASUAL_PLAYER{.numAngles = 8, .swaps = false};
 int WinRate(std::span<const PlayedGame> games, int shotsDealt);
 double AverageShots(std::span<const PlayedGame> games);
 int MostShots(std::span<const PlayedGame> games);
+
+/// What makes a level exciting or dull, in percent.
+struct PlayFigures {
+    int idleShots = 0;   // of all shots
+    int mopUpShots = 0;  // of all shots
+    int mostCleared = 0; // of the level's bubbles; the games' average
+
+    static PlayFigures Of(const BubbleBoard& level, std::span<const PlayedGame> games);
+};
 
 } // namespace vorpex

@@ -1,5 +1,6 @@
 #include "tools/maker/Balancing.h"
 
+#include "engine/level/BoardEdits.h"
 #include "platform/base/Format.h"
 
 #include <algorithm>
@@ -16,9 +17,16 @@ using Games = std::span<const PlayedGame>;
 constexpr int MIN_CAREFUL_WIN_RATE = 96; // so that other games reach 90 too
 constexpr int MAX_CAREFUL_SHOTS = 45;
 // With the largest handicap, which a player as good as the careful one soon reaches.
-constexpr int MIN_HANDICAPPED_WIN_RATE = 20;
+constexpr int MIN_HANDICAPPED_WIN_RATE = 74; // so that other games reach 60
 constexpr int MIN_HANDICAPPED_SHOTS = 6;
 constexpr int MAX_SHOTS_DEALT = 55;
+// A level that goes on after its best moments is dull. In percent of the careful player's shots.
+constexpr int MAX_MOP_UP_RATE = 40;
+constexpr int MAX_IDLE_RATE = 18;
+// And one that is over at once leaves nothing to play.
+constexpr int MAX_CLEARED_AT_ONCE = 55; // percent of the bubbles, on the average
+constexpr int MIN_CAREFUL_SHOTS = 5;    // on the average
+constexpr int MAX_SHOTS_FOR_ONE = 4;    // dealt for each that the careful player needs
 
 /// Handicaps are measured against the table of averages, so it stays near the casual player's true average.
 /// A generated board that would need more is thrown out; one made by hand gets more leeway.
@@ -100,7 +108,73 @@ std::vector<PlayedGame> CarefulGames(const BubbleBoard& level, const LevelOrder&
     return CAREFUL_PLAYER.PlayGames(level, scoring, order.numGames, order.number);
 }
 
+/// Nothing, and a problem, for a board that is unfair to good players, or dull.
+std::optional<Balance> ChooseFairShots(const BubbleBoard& level, Games casual, Games careful,
+                                       const LevelOrder& order, std::string& problem)
+{
+    if (MostShots(careful) > MAX_CAREFUL_SHOTS) {
+        problem = Format("the careful player needs up to {0} shots, which is too many", MostShots(careful));
+        return std::nullopt;
+    }
+    std::optional<Balance> balance = ChooseShots(casual, careful, order);
+    if (!balance) {
+        problem = Format("with shots for the casual player to win {0} to {1} %, a good one gets too few",
+                         order.winRate.lowest, order.winRate.highest);
+        return std::nullopt;
+    }
+    balance->figures = PlayFigures::Of(level, careful);
+    if (balance->figures.mopUpShots > MAX_MOP_UP_RATE || balance->figures.idleShots > MAX_IDLE_RATE) {
+        problem = Format("it drags: {0} % of the shots go into the last bubbles, and {1} % clear nothing",
+                         balance->figures.mopUpShots, balance->figures.idleShots);
+        return std::nullopt;
+    }
+    const double carefulShots = AverageShots(careful);
+    if (order.job &&
+        (balance->figures.mostCleared > MAX_CLEARED_AT_ONCE || carefulShots < MIN_CAREFUL_SHOTS ||
+         balance->shotsDealt > MAX_SHOTS_FOR_ONE * carefulShots)) {
+        problem =
+            Format("it is over too soon: the careful player needs {0:F1} of {1} shots, and one clears {2} %",
+                   carefulShots, balance->shotsDealt, balance->figures.mostCleared);
+        return std::nullopt;
+    }
+    balance->handicappedWinRate = WinRate(careful, balance->shotsDealt - order.largestHandicap);
+    balance->carefulWinRate = WinRate(careful, balance->shotsDealt);
+    balance->mostCarefulShots = MostShots(careful);
+    return balance;
+}
+
+/// How many more shots the careful player needs when a basic bubble is in the place of each special one, in a
+/// neighbour's colour.
+double ShotsSavedBySpecials(const BubbleBoard& level, Games careful, const LevelOrder& order,
+                            const ScoringValues& scoring)
+{
+    BubbleBoard plain = level.Clone();
+    for (const BubblePtr& bubble : level.GetAllBubbles()) {
+        if (!bubble->IsSpecialBubble())
+            continue;
+        int color = bubble->IsBasicBubble() ? bubble->AsBasic()->colorIndex : -1;
+        for (const BubblePtr& neighbor : level.bubbleGrid.GetNeighborsOf(bubble->position, 1))
+            if (color < 0 && neighbor->IsBasicBubble())
+                color = neighbor->AsBasic()->colorIndex;
+        CopyBubbleTo(plain, BubbleBasic(bubble->position, std::max(color, 0)), bubble->position);
+    }
+    if (plain.EqualsBoardDataOnly(level))
+        return 0;
+    const auto games = CAREFUL_PLAYER.PlayGames(plain, scoring, (order.numGames + 1) / 2, order.number);
+    return AverageShots(games) - AverageShots(careful);
+}
+
 } // namespace
+
+double Balance::Appeal() const
+{
+    constexpr int MOST_TO_CLEAR = 35; // percent of the level by one shot; beyond that it is over too early
+    constexpr int SHOTS_OF_A_GOOD_GAME = 14;
+    constexpr double SAVED_SHOT = 4;
+    return std::min(figures.mostCleared, 2 * MOST_TO_CLEAR - figures.mostCleared) - figures.mopUpShots -
+           figures.idleShots + 3 * std::min(mostCarefulShots, SHOTS_OF_A_GOOD_GAME) +
+           SAVED_SHOT * std::min(shotsSavedBySpecials, 5.0);
+}
 
 void Balance::ApplyTo(BubbleBoard& level) const
 {
@@ -119,14 +193,17 @@ std::optional<Balance> FindBalance(const BubbleBoard& level, const LevelOrder& o
                          AverageShots(casual), order.winRate.lowest, order.winRate.highest);
         return std::nullopt;
     }
-    const auto careful = CarefulGames(level, order, scoring);
-    std::optional<Balance> balance = ChooseShots(casual, careful, order);
-    if (!balance || MostShots(careful) > MAX_CAREFUL_SHOTS) {
-        problem = Format("the careful player needs up to {0} shots, which is too many", MostShots(careful));
-        return std::nullopt;
+    if (order.job) { // a few games show most bad boards
+        LevelOrder trial = order;
+        trial.numGames = (order.numGames + 4) / 5;
+        if (!ChooseFairShots(level, casual, CarefulGames(level, trial, scoring), order, problem))
+            return std::nullopt;
     }
-    balance->carefulWinRate = WinRate(careful, balance->shotsDealt);
-    balance->mostCarefulShots = MostShots(careful);
+    const auto careful = CarefulGames(level, order, scoring);
+    std::optional<Balance> balance = ChooseFairShots(level, casual, careful, order, problem);
+    if (!balance)
+        return std::nullopt;
+    balance->shotsSavedBySpecials = ShotsSavedBySpecials(level, careful, order, scoring);
     balance->stars = ChooseStars(level, casual, careful, balance->shotsDealt, scoring);
     const auto scoreOf = [&](const PlayedGame& game) {
         return game.shots <= balance->shotsDealt ? game.Score(balance->shotsDealt, scoring) : 0;

@@ -124,7 +124,9 @@ bool SaveLevels(const std::vector<MadeLevel>& levels, int numLevelsInLibrary, st
     std::vector<std::string> averages = ReadLines(averagesFile, numLevelsInLibrary);
     std::vector<std::string> results = ReadLines(resultsFile, numLevelsInLibrary + 1);
     std::vector<std::string> solutions = ReadLines(SolutionsPath(), numLevelsInLibrary);
-    results[0] = "level,recipe,shots,casual wins %,careful wins %,most careful shots";
+    results[0] =
+        "level,recipe,bubbles,shots,casual wins %,careful wins %,with fewest shots %,most careful shots,"
+        "idle shots %,shots for the last bubbles %,most cleared by a shot %,shots saved by specials";
     for (const MadeLevel& level : levels) {
         const LevelOrder& order = level.order;
         if (!level.problem.empty())
@@ -137,9 +139,12 @@ bool SaveLevels(const std::vector<MadeLevel>& levels, int numLevelsInLibrary, st
         const Balance& balance = level.balance;
         averages[order.number - 1] = Format("{0:F1}", balance.averageShots);
         solutions[order.number - 1] = balance.solution.ToText();
-        results[order.number] = Format(
-            "{0},{1},{2},{3},{4},{5}", order.number, order.job ? order.job->sourceName : "by hand",
-            balance.shotsDealt, balance.casualWinRate, balance.carefulWinRate, balance.mostCarefulShots);
+        results[order.number] =
+            Format("{0},{1},{2},{3},{4},{5},{6},{7},{8},{9},{10},{11:F1}", order.number,
+                   order.job ? order.job->sourceName : "by hand", level.board.GetNumBubbles(),
+                   balance.shotsDealt, balance.casualWinRate, balance.carefulWinRate,
+                   balance.handicappedWinRate, balance.mostCarefulShots, balance.figures.idleShots,
+                   balance.figures.mopUpShots, balance.figures.mostCleared, balance.shotsSavedBySpecials);
     }
     return Save(averagesFile, Join(averages, "\n"), problem) &&
            Save(resultsFile, Join(results, "\n") + '\n', problem) &&

@@ -13,18 +13,18 @@ namespace vorpex
 namespace
 {
 
-/// Workers make drafts in any order, but drafts are accepted in the levels' order. One that turns out to look
-/// like a level accepted meanwhile goes back, and its search goes on.
+/// Workers make drafts in any order, but drafts are accepted in the levels' order. One whose boards turn out
+/// to look like a level accepted meanwhile goes back, and its search goes on.
 class LevelWorkshop
 {
 public:
-    explicit LevelWorkshop(const LibraryWork& work) : work(work), drafts(work.orders.size())
+    explicit LevelWorkshop(const LibraryWork& work) : work(work)
     {
         for (const auto& [number, board] : work.standingLevels)
             outlines.emplace_back(board);
-        for (std::size_t place = 0; place < drafts.size(); ++place) {
-            drafts[place].level.order = work.orders[place];
-            waiting.insert(place);
+        for (const LevelOrder& order : work.orders) {
+            waiting.insert(drafts.size());
+            drafts.push_back({order});
         }
     }
 
@@ -35,31 +35,34 @@ public:
             Draft& draft = drafts[waiting.extract(waiting.begin()).value()];
             const std::vector<Outline> taken = outlines;
             lock.unlock();
-            if (draft.level.order.job)
+            if (draft.order.job)
                 Generate(draft, taken);
             else
-                Adopt(work.standingLevels.at(draft.level.order.number).Clone(), draft.level);
+                Judge(work.standingLevels.at(draft.order.number).Clone(), draft);
             lock.lock();
             draft.isReady = true;
             AcceptReadyDrafts();
         }
     }
 
-    std::vector<MadeLevel> TakeLevels()
-    {
-        std::vector<MadeLevel> levels;
-        for (Draft& draft : drafts)
-            levels.push_back(std::move(draft.level));
-        return levels;
-    }
+    std::vector<MadeLevel> TakeLevels() { return std::move(levels); }
 
 private:
-    static constexpr int MAX_ATTEMPTS = 10'000;
-
     struct Draft {
-        MadeLevel level;
+        LevelOrder order;
+        std::vector<MadeLevel> candidates{}; // passed all tests
+        std::string problem{};               // of the last board that didn't
         int numAttempts = 0;
         bool isReady = false;
+
+        bool HasChoice() const
+        {
+            constexpr std::size_t MANY = 4;
+            constexpr int MAX_ATTEMPTS = 1200;
+            constexpr int MAX_ATTEMPTS_FOR_A_BETTER_ONE = 200;
+            return candidates.size() >= MANY ||
+                   numAttempts >= (candidates.empty() ? MAX_ATTEMPTS : MAX_ATTEMPTS_FOR_A_BETTER_ONE);
+        }
     };
 
     static bool IsTaken(const BubbleBoard& board, const std::vector<Outline>& taken)
@@ -77,37 +80,32 @@ private:
         return std::ranges::includes(board.GetContainingBubbleTypes(), order.kinds) && !IsTaken(board, taken);
     }
 
-    bool Adopt(BubbleBoard board, MadeLevel& level) const
+    void Judge(BubbleBoard board, Draft& draft) const
     {
-        if (level.order.keepsShots) {
-            level.balance.stars = FindStars(board, level.order, work.scoring);
-            return true;
-        }
-        const auto balance = FindBalance(board, level.order, work.scoring, level.problem);
+        std::optional<Balance> balance;
+        if (draft.order.keepsShots)
+            balance = {.stars = FindStars(board, draft.order, work.scoring)};
+        else
+            balance = FindBalance(board, draft.order, work.scoring, draft.problem);
         if (!balance)
-            return false;
-        level.problem.clear();
-        level.balance = *balance;
-        level.board = std::move(board);
-        level.board.isChallengeLevel = level.order.isChallenge;
-        level.board.cachedAnalysis.reset();
-        balance->ApplyTo(level.board);
-        return true;
+            return;
+        board.isChallengeLevel = draft.order.isChallenge;
+        board.cachedAnalysis.reset();
+        balance->ApplyTo(board);
+        draft.candidates.push_back({.order = draft.order, .board = std::move(board), .balance = *balance});
     }
 
     void Generate(Draft& draft, const std::vector<Outline>& taken) const
     {
-        MadeLevel& level = draft.level;
-        level.problem = "no board is new and has room for its kinds";
-        while (draft.numAttempts < MAX_ATTEMPTS) {
-            const std::uint64_t seed = level.order.seed + draft.numAttempts++;
-            if (!IsPromising(level.order, seed, taken))
+        draft.problem = "no board is new and has room for its kinds";
+        while (!draft.HasChoice()) {
+            const std::uint64_t seed = draft.order.seed + draft.numAttempts++;
+            if (!IsPromising(draft.order, seed, taken))
                 continue;
-            const auto board = LevelGeneration::TryGenerateLevel(*level.order.job, seed);
-            if (!board)
-                level.problem = BubbleBoardQuickAnalyzer::lastRejectionReason();
-            else if (Adopt(AsLoaded(*board), level))
-                return;
+            if (const auto board = LevelGeneration::TryGenerateLevel(*draft.order.job, seed))
+                Judge(AsLoaded(*board), draft);
+            else
+                draft.problem = BubbleBoardQuickAnalyzer::lastRejectionReason();
         }
     }
 
@@ -123,26 +121,40 @@ private:
 
     void AcceptReadyDrafts()
     {
-        for (; numAccepted < drafts.size() && drafts[numAccepted].isReady; ++numAccepted) {
-            Draft& draft = drafts[numAccepted];
-            if (draft.level.order.job && draft.level.problem.empty()) {
-                if (IsTaken(draft.level.board, outlines)) {
+        for (; levels.size() < drafts.size() && drafts[levels.size()].isReady; ReportProgress()) {
+            Draft& draft = drafts[levels.size()];
+            if (draft.order.job) {
+                std::erase_if(draft.candidates,
+                              [&](const MadeLevel& level) { return IsTaken(level.board, outlines); });
+                if (!draft.HasChoice()) {
                     draft.isReady = false;
-                    waiting.insert(numAccepted);
+                    waiting.insert(levels.size());
                     return;
                 }
-                outlines.emplace_back(draft.level.board);
             }
-            if (work.onProgress)
-                work.onProgress(static_cast<int>(numAccepted) + 1);
+            if (draft.candidates.empty()) {
+                levels.push_back({.order = draft.order, .problem = draft.problem});
+                continue;
+            }
+            const auto appeal = [](const MadeLevel& level) { return level.balance.Appeal(); };
+            levels.push_back(std::move(*std::ranges::max_element(draft.candidates, {}, appeal)));
+            draft.candidates.clear();
+            if (draft.order.job)
+                outlines.emplace_back(levels.back().board);
         }
     }
 
+    void ReportProgress() const
+    {
+        if (work.onProgress)
+            work.onProgress(static_cast<int>(levels.size()));
+    }
+
     const LibraryWork& work;
-    std::mutex mutex; // for all below, except the level in a draft that a worker has taken
+    std::mutex mutex; // for all below, except a draft that a worker has taken
     std::vector<Draft> drafts;
     std::set<std::size_t> waiting;
-    std::size_t numAccepted = 0;
+    std::vector<MadeLevel> levels; // accepted, in the orders' order
     std::vector<Outline> outlines;
 };
 

@@ -1,5 +1,5 @@
-// Fills the orders of a plan. A generated level is the first of its order's attempts that passes all tests
-// and looks like no earlier level, so the outcome is the same on any number of threads.
+// Fills the orders of a plan. A generated level is the best of its order's first few attempts that pass all
+// tests and look like no earlier level, so the outcome is the same on any number of threads.
 #pragma once
 
 #include "tools/maker/Balancing.h"

@@ -3,6 +3,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Random.h"
 #include "platform/base/Ranges.h"
+#include "platform/base/Text.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/files/JsonFiles.h"
 #include "tools/generator/GeneratorPhases.h"
@@ -17,6 +18,7 @@ namespace
 {
 
 constexpr int NUM_PRACTICE_LEVELS = 3;
+constexpr int LEVELS_BETWEEN_RELATIVES = 3;
 
 const JsonArray& ListAt(const Json& record, std::string_view key)
 {
@@ -38,6 +40,13 @@ JsonArray ReachedBy(int number, JsonArray entries)
 {
     std::erase_if(entries, [&](const Json& entry) { return NumberAt(entry, "from") > number; });
     return entries;
+}
+
+/// What a recipe's levels have in common: "totem" of "recipe-totem-rings".
+std::string FamilyOf(const std::string& recipe)
+{
+    const std::vector<std::string> words = Split(recipe, '-');
+    return words.size() < 2 ? recipe : words[1];
 }
 
 /// What the game's BubbleDynamicDifficultyManager adds to a level's average.
@@ -76,75 +85,93 @@ public:
     LevelOrder OrderFor(int number)
     {
         const JsonArray& rhythm = ListAt(plan, "rhythm");
-        const bool isOpening = number <= NumberAt(plan["opening"], "levels");
-        const Json& beat = isOpening ? plan["opening"] : rhythm[(number - 1) % rhythm.size()];
-        const Json& goal = beat["winRate"];
-        LevelOrder order{
-            .number = number,
-            .seed = Random(NumberAt(plan, "seed") * 10'000ull + number).Next(),
-            .isChallenge = beat["isChallenge"].BoolOr(false),
-            .winRate = {NumberAt(goal, "lowest"), NumberAt(goal, "best"), NumberAt(goal, "highest")},
-            .spareShots = SpareShotsOf(number, difficulty),
-            .largestHandicap = -NumberAt(difficulty, "handicapMinimumValue")};
-        if (Contains(ListAt(plan, "handMade"), number))
-            return order;
-
-        random.Seed(order.seed);
-        order.job = JobFor(number, beat);
-        for (const Json& kind : KindsFor(order, beat))
-            AddKind(order, kind);
+        const Json& beat = rhythm[(number - 1) % rhythm.size()];
+        const Json chapter = ReachedBy(number, ListAt(plan, "chapters")).back();
+        if (NumberAt(chapter, "from") == number)
+            lastUses.clear(); // so that a change in one chapter leaves the others as they are
+        LevelOrder order{.number = number,
+                         .seed = Random(NumberAt(plan, "seed") * 10'000ull + number).Next(),
+                         .isChallenge = number > NumberAt(plan["opening"], "levels") &&
+                                        beat["isChallenge"].BoolOr(false),
+                         .winRate = WinRateFor(number, beat),
+                         .spareShots = SpareShotsOf(number, difficulty),
+                         .largestHandicap = -NumberAt(difficulty, "handicapMinimumValue")};
+        const JsonObject* landmarks = chapter["landmarks"].AsObject();
+        const bool isHandMade = Contains(ListAt(plan, "handMade"), number) ||
+                                (landmarks && landmarks->contains(std::to_string(number)));
+        if (!isHandMade) {
+            random.Seed(order.seed);
+            order.job = JobFor(number, chapter, beat);
+            for (const Json& kind : KindsFor(order, chapter, beat))
+                AddKind(order, kind);
+        }
         return order;
     }
 
 private:
     Json Draw(const JsonArray& list) { return list.at(random.Range(0, static_cast<int>(list.size()))); }
 
-    /// Draws from the half of the recipes that haven't been used for longest, so never the neighbour's.
-    Json RecipeFor(int number, const Json& beat)
+    /// After the opening the rhythm's rates are reached step by step.
+    WinRateGoal WinRateFor(int number, const Json& beat) const
     {
-        JsonArray recipes = ReachedBy(number, ListAt(plan, "recipes"));
-        std::erase_if(recipes,
-                      [&](const Json& recipe) { return !Contains(ListAt(beat, "sizes"), recipe["size"]); });
-        if (recipes.size() < 2)
-            throw JsonError(Format("level {0} has fewer than two recipes to choose from", number));
-        const auto lastUseOf = [&](const Json& recipe) -> int& {
-            return lastUses[recipe["name"].TextOr("")];
+        const Json& opening = plan["opening"];
+        const int easyLevels = NumberAt(opening, "levels");
+        const int steps = NumberAt(opening, "rhythmReachedAt") - easyLevels;
+        const int step = std::clamp(number - easyLevels, 0, steps);
+        const auto rate = [&](std::string_view key) {
+            const int first = NumberAt(opening["winRate"], key);
+            return first + (NumberAt(beat["winRate"], key) - first) * step / steps;
         };
-        std::ranges::stable_sort(recipes, {}, lastUseOf);
-        recipes.resize(recipes.size() / 2);
-        Json recipe = Draw(recipes);
-        lastUseOf(recipe) = number;
+        return {rate("lowest"), rate("best"), rate("highest")};
+    }
+
+    /// Of the chapter's recipes whose family the last few levels don't have, draws from the half that hasn't
+    /// been used for longest.
+    std::string RecipeFor(int number, const Json& chapter, const Json& beat)
+    {
+        std::vector<std::string> recipes;
+        for (const auto& [name, size] : *plan["recipes"].AsObject())
+            if (Contains(ListAt(beat, "sizes"), size) &&
+                Contains(ListAt(chapter, "families"), FamilyOf(name)) && nextUses[FamilyOf(name)] <= number)
+                recipes.push_back(name);
+        if (recipes.empty())
+            throw JsonError(Format("no family of the chapter is left for level {0}", number));
+        std::ranges::stable_sort(recipes, {}, [&](const std::string& name) { return lastUses[name]; });
+        const std::string recipe = recipes[random.Range(0, (static_cast<int>(recipes.size()) + 1) / 2)];
+        lastUses[recipe] = number;
+        nextUses[FamilyOf(recipe)] = number + LEVELS_BETWEEN_RELATIVES + 1;
         return recipe;
     }
 
-    GenerationJob JobFor(int number, const Json& beat)
+    GenerationJob JobFor(int number, const Json& chapter, const Json& beat)
     {
-        const Json recipe = RecipeFor(number, beat);
-        GenerationJob job{.scoringParameters = scoring, .sourceName = recipe["name"].TextOr("")};
+        GenerationJob job{.scoringParameters = scoring, .sourceName = RecipeFor(number, chapter, beat)};
         job.parameters = LoadRecipe(job.sourceName);
-        for (const Json& ranges : {plan["exportRanges"], plan["sizes"][recipe["size"].TextOr("")]}) {
+        const Json& size = plan["recipes"][job.sourceName];
+        for (const Json& ranges : {plan["exportRanges"], plan["sizes"][size.TextOr("")]}) {
             if (!ranges.AsObject())
                 throw JsonError("the export ranges are missing for " + job.sourceName);
             ReadValues(*ranges.AsObject(), job.exportParams);
         }
-        int numColors = 0;
-        for (const Json& step : ReachedBy(number, ListAt(plan, "colors")))
-            numColors = NumberAt(step, "count") + beat["moreColors"].IntOr(0);
+        const int numColors = NumberAt(chapter, "colors") + beat["moreColors"].IntOr(0);
         for (int color = 0; color < BubbleBoard::NUM_COLORS; ++color)
             job.parameters.basicColorsActive[color] = color < numColors;
         return job;
     }
 
     /// One kind leads a run of levels, since daily goals ask only for what most of the next ten hold: the
-    /// newest, and later each in its turn. Guests join it once it has been practised.
-    JsonArray KindsFor(const LevelOrder& order, const Json& beat)
+    /// newest, and later each of the chapter's in its turn. Guests join it once it has been practised.
+    JsonArray KindsFor(const LevelOrder& order, const Json& chapter, const Json& beat)
     {
         JsonArray known = ReachedBy(order.number, ListAt(plan, "kinds"));
-        if (known.empty())
+        const Json newest = known.empty() ? Json() : known.back();
+        if (const JsonArray* ofChapter = chapter["kinds"].AsArray())
+            std::erase_if(known, [&](const Json& kind) { return !Contains(*ofChapter, kind["type"]); });
+        if (known.empty()) // or the chapter draws its own
             return {};
-        const int sinceNewest = order.number - NumberAt(known.back(), "from");
+        const int sinceNewest = order.number - NumberAt(newest, "from");
         const int run = sinceNewest / std::max(1, NumberAt(plan, "levelsInRun"));
-        JsonArray kinds{run == 0 ? known.back() : known[(run - 1) % known.size()]};
+        JsonArray kinds{run == 0 ? newest : known[(run - 1) % known.size()]};
         const bool isPractice = sinceNewest <= NUM_PRACTICE_LEVELS && !order.isChallenge;
         for (int guests = isPractice ? 0 : beat["guests"].IntOr(0); guests > 0; --guests) {
             std::erase(known, kinds.back());
@@ -181,7 +208,8 @@ private:
     const Json difficulty;
     const ScoringValues scoring;
     Random random{0};
-    std::map<std::string, int> lastUses; // of each recipe, as a level number
+    std::map<std::string, int> lastUses; // of each recipe in this chapter, as a level number
+    std::map<std::string, int> nextUses; // of each family, at the earliest
 };
 
 } // namespace

@@ -19,9 +19,10 @@ Outline::Outline(const BubbleBoard& level)
 
 bool Outline::IsLike(const Outline& other) const
 {
-    constexpr std::size_t MIN_DIFFERENCE = 6;
-    return (cells ^ other.cells).count() < MIN_DIFFERENCE ||
-           (mirrored ^ other.cells).count() < MIN_DIFFERENCE;
+    const auto overlaps = [&other](const Cells& own) {
+        return 5 * (own ^ other.cells).count() < (own | other.cells).count();
+    };
+    return overlaps(cells) || overlaps(mirrored);
 }
 
 } // namespace vorpex

@@ -13,7 +13,7 @@ class Outline
 public:
     explicit Outline(const BubbleBoard& level);
 
-    /// Whether they differ in fewer than six cells, as they are or mirrored.
+    /// Whether they differ in less than a fifth of the cells that one of them fills, as they are or mirrored.
     bool IsLike(const Outline& other) const;
 
 private:

@@ -27,20 +27,22 @@ BubbleBoard ShippedLevel(int number)
     return file ? std::move(file->board) : throw std::runtime_error(problem);
 }
 
-TEST(Library, HasNoTwinsAndNeighboursOfDifferentRecipes)
+TEST(Library, HasNoTwinsAndNoRelativesWithinThreeLevels)
 {
     std::vector<Outline> earlier;
-    std::string lastRecipe;
+    std::map<std::string, int> lastLevels;
     for (const LevelOrder& order : ShippedPlan()) {
         SCOPED_TRACE(order.number);
         const Outline outline(ShippedLevel(order.number));
-        if (order.job) {
-            EXPECT_TRUE(
-                std::ranges::none_of(earlier, [&](const Outline& other) { return outline.IsLike(other); }));
-            EXPECT_NE(order.job->sourceName, lastRecipe);
-        }
+        EXPECT_TRUE(
+            std::ranges::none_of(earlier, [&](const Outline& other) { return outline.IsLike(other); }));
         earlier.push_back(outline);
-        lastRecipe = order.job ? order.job->sourceName : "";
+        if (!order.job)
+            continue;
+        const std::string family = Split(order.job->sourceName, '-').at(1);
+        if (lastLevels.contains(family))
+            EXPECT_GT(order.number - lastLevels[family], 3) << family;
+        lastLevels[family] = order.number;
     }
 }
 
@@ -71,7 +73,7 @@ TEST(Library, GivesTheCasualPlayersUsualWinTwoStarsAndTheCarefulOnesThree)
 {
     std::string problem;
     const ScoringValues scoring = DesignFiles::LoadScoringValues(problem).value();
-    for (const int number : {5, 301}) {
+    for (const int number : {5, 250}) {
         SCOPED_TRACE(number);
         const BubbleBoard level = ShippedLevel(number);
         ScoreCounts counts;
