@@ -40,8 +40,9 @@ TEST(Library, HasNoTwinsAndNoRelativesWithinThreeLevels)
         if (!order.job)
             continue;
         const std::string family = Split(order.job->sourceName, '-').at(1);
-        if (lastLevels.contains(family))
-            EXPECT_GT(order.number - lastLevels[family], 3) << family;
+        if (const auto last = lastLevels.find(family); last != lastLevels.end()) {
+            EXPECT_GT(order.number - last->second, 3) << family;
+        }
         lastLevels[family] = order.number;
     }
 }
