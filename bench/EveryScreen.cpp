@@ -200,8 +200,7 @@ void CheckLongAppName(const ScreenSurvey::Device& device)
 {
     Promoting game("screen LongAppName", device.screen, "Tile Garden: Match Three and Relax Every Day");
     game.Frames(120);
-    game.Do(
-        device.name, [] {}, 0);
+    game.Do(device.name, [] {}, 0);
     const SceneObject& tray = ShownPart(Map::ui().Object(), "MapTray");
     for (const std::string& fault : Legibility({&tray}).FindFaults())
         ADD_FAILURE() << fault;

@@ -137,8 +137,7 @@ private:
         const int shots = session().TotalNumShotsUsed();
         PlayUntil("a shot", [shots] { return session().TotalNumShotsUsed() > shots; });
         if (chance.OneIn(20))
-            PlayUntil(
-                "the level's end", [] { return !session().IsGameInProgress() || TopView(); }, 900);
+            PlayUntil("the level's end", [] { return !session().IsGameInProgress() || TopView(); }, 900);
         PlayUntil("the next shot", CanShoot);
         Frames(30, SLOW_FRAME_SECONDS);
         if (!CanShoot())
@@ -150,8 +149,7 @@ private:
     void PlayUntil(std::string_view what, const std::function<bool()>& condition, float seconds = 90)
     {
         SelfPlayer player;
-        Until(
-            what, condition, [&player] { player.Act(); }, seconds);
+        Until(what, condition, [&player] { player.Act(); }, seconds);
         Input::PostTouch(0, TouchPhase::Cancelled, {}); // it may be in the middle of a tap
         Input::PostKey("Escape", false);
         Frames();

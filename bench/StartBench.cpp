@@ -136,7 +136,7 @@ void Compare(const char* program, int runs)
     std::vector<Times> all;
     for (int i = 0; i < runs; ++i)
         all.push_back(RunProcess(program));
-    const auto median = [&all](std::size_t phase, double Moment::*field) {
+    const auto median = [&all](std::size_t phase, double Moment::* field) {
         std::vector<double> values;
         for (const Times& times : all)
             values.push_back(times.at(phase).*field);

@@ -94,7 +94,7 @@ int main(int argumentCount, char** arguments)
     }
     const struct {
         const char* what;
-        double Figures::*figure;
+        double Figures::* figure;
         double mostGrowth;
     } limits[] = {
         {"heap", &Figures::heapMegabytes, 1.1},

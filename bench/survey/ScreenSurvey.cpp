@@ -127,8 +127,7 @@ void ListenToPopup(const ScreenSurvey& survey, const WalkedPopup& popup)
 void MeasureScreen(const ShownScreen& screen, const Device& device)
 {
     const auto game = screen.show("screen " + screen.name, device.screen);
-    game->Do(
-        device.name, [] {}, 0);
+    game->Do(device.name, [] {}, 0);
     std::vector<const SceneObject*> roots = Everything();
     if (!screen.part.empty()) {
         for (const SceneObject*& root : roots)

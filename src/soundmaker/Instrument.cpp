@@ -185,7 +185,7 @@ private:
     {
         const struct {
             const char* name;
-            float Layer::*field;
+            float Layer::* field;
         } numbers[] = {
             {"pitch", &Layer::pitch},         {"vibrato", &Layer::vibrato},
             {"volume", &Layer::volume},       {"delay", &Layer::delay},
@@ -197,7 +197,7 @@ private:
         };
         const struct {
             const char* name;
-            Slide Layer::*field;
+            Slide Layer::* field;
         } slides[] = {{"bend", &Layer::bend}, {"lowpass", &Layer::lowpass}, {"band", &Layer::band}};
 
         for (const auto& number : numbers)

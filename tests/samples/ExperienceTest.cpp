@@ -115,20 +115,17 @@ TEST_F(SampleExperienceTest, AWonDealEarnsExperienceRaisesTheLevelAndOffersATitl
     EXPECT_EQ(Player().playerLevel, 2u) << "it counts before it is shown";
     EXPECT_EQ(BarText("Xp"), "0/150 XP");
     EXPECT_EQ(BarText("PlayerTitle"), "Sprout");
-    game.Do(
-        "coins fly", [] {}, 1.15f);
+    game.Do("coins fly", [] {}, 1.15f);
     EXPECT_TRUE(game.ShowsText("+185 XP"));
     EXPECT_TRUE(game.ShowsText("First win today\nPerfect game\n"));
     game.Until([&] { return BarText("Level") == "Level 2"; });
-    game.Do(
-        "the bar is full", [] {}, 0.12f);
+    game.Do("the bar is full", [] {}, 0.12f);
     game.Until([&] { return !IsCounting(); });
     EXPECT_EQ(BarText("Xp"), "35/300 XP");
     EXPECT_FALSE(game.ui().IsViewDisplayed()) << "the count ends within its step";
 
     game.UntilShown<DOVLevelUpController>();
-    game.Do(
-        "level up", [] {}, 0.3f);
+    game.Do("level up", [] {}, 0.3f);
     EXPECT_TRUE(game.ShowsText("You've reached level 2!"));
     EXPECT_EQ(BarText("PlayerTitle"), "Garden Boy");
     EXPECT_TRUE(FindShown(bar.Object(), "NewTitles"));

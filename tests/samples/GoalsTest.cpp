@@ -73,8 +73,7 @@ struct SampleGoalAwards : testing::Test {
 TEST_F(SampleGoalAwards, NewGoalsAreAnnouncedAboveTheToolbarAndBadgeItsButton)
 {
     game.Until([&] { return game.ShowsText(LocStringExtentions::Get(LocKey::DOV_NEW_GOALS_TOAST)); });
-    game.Do(
-        "toast", [] {}, 0.6f);
+    game.Do("toast", [] {}, 0.6f);
     const SceneObject& button = ShownPart(game.Interface(), "FarRight");
     EXPECT_GT(game.MiddleOf(ShownPart(game.Interface(), "Sign")).y, game.MiddleOf(button).y + 80);
     game.Until([&] { return FindShown(button, "Badge"); }, 5);
@@ -113,12 +112,10 @@ TEST_F(SampleGoalAwards, AllGoalsBringTheBonusAndOneLevelUp)
     CountWins(4);
     DOVGoalsController& screen = OpenGoals();
     game.Until([&] { return IsFlying(); });
-    game.Do(
-        "the first flies", [] {}, 0.7f);
+    game.Do("the first flies", [] {}, 0.7f);
     EXPECT_THAT(Watch(screen), ElementsAre("Level 1: 50/150 XP", "Level 2: 0/300 XP", "Level 2: 200/300 XP",
                                            "Level 3: 200/400 XP", "You've reached level 3!"));
-    game.Do(
-        "all done", [] {}, 0.4f);
+    game.Do("all done", [] {}, 0.4f);
 }
 
 TEST_F(SampleGoalAwards, YesterdaysAndTodaysAwardsRaiseTheLevelOnce)

@@ -184,9 +184,7 @@ TEST_F(SampleHud, ThePlayMenuDealsOrIsCancelled)
 {
     game.TapOn("Score");
     const std::function<void()> waysToCancel[] = {[&] { game.TapOn("CloseButton"); },
-                                                  [&] {
-                                                      game.Tap({270, 60});
-                                                  }};
+                                                  [&] { game.Tap({270, 60}); }};
     for (const auto& cancel : waysToCancel) {
         game.TapOn("Center");
         game.UntilViewsRest();

@@ -95,8 +95,7 @@ TEST(SampleLogView, ATapUnfoldsOnlyALongStatement)
     SampleStage game("log rows");
     const std::string lengthy = Join(std::vector<std::string>(90, "<b>again"), " ");
     const DOVLogViewController& view = OpenLogWith(game, {"short", lengthy});
-    game.Do(
-        "folded", [] {}, 0);
+    game.Do("folded", [] {}, 0);
 
     const auto rows = ShownPart(view.Object(), "Rows").GetComponentsInChildren<TextLabel>();
     const auto heightAfterTap = [&](const TextLabel* row) {

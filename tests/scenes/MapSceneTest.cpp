@@ -33,10 +33,8 @@ TEST(MapScene, ShowsAWinOnTheWayToAPrizeBox)
     scene.Enter(8);
     scene.Win();
     Country::LeaveResults();
-    scene.Do(
-        "A star flies", [] {}, 0.55f);
-    scene.Do(
-        "The path fills", [] {}, 0.85f);
+    scene.Do("A star flies", [] {}, 0.55f);
+    scene.Do("The path fills", [] {}, 0.85f);
     EXPECT_TRUE(FindShown(Country::map().Object(), "Trail"));
     EXPECT_TRUE(FindShown(Country::Node(10).Object(), "PrizeBox"));
 }
@@ -45,8 +43,7 @@ TEST(MapScene, FillsATabletBothWays)
 {
     Country scene(26, "map on a tablet",
                   Screen::Facts{.width = 900, .height = 1200, .dotsPerInch = 150, .isTablet = true});
-    scene.Do(
-        "Upright", [] {}, 0.05f);
+    scene.Do("Upright", [] {}, 0.05f);
     scene.Do(
         "Sideways", [] { Screen::Set({.width = 1600, .height = 900, .dotsPerInch = 150, .isTablet = true}); },
         0.05f);

@@ -27,8 +27,7 @@ TEST_F(MessageBoxScene, AsksWithTwoButtons)
         .SetButton2("No, thanks", Write("no"), MessageBoxButtonColor::Blue)
         .SetOnDismissedAction(Write("leaves"))
         .SetOnDismissedCompleteAction(Write("gone"));
-    scene.Do(
-        "It swells up", [&] { scene.ui.ShowView(box); }, 0.15f);
+    scene.Do("It swells up", [&] { scene.ui.ShowView(box); }, 0.15f);
     scene.Do("and asks", [] {});
     const Ref<SceneObject> object(box.Object());
     SceneObject& yes = ShownPart(box.Object(), "Button1");

@@ -57,16 +57,14 @@ TEST(ShooterScene, AimsFiresAndSwaps)
     EXPECT_EQ(BouncesOfGuideLine(), 0);
     scene.Do("It aims at the wall, and the line bounces", [&] { moveTo(-151); });
     EXPECT_EQ(BouncesOfGuideLine(), 1);
-    scene.Do(
-        "Below the shooter nothing is aimed at", [&] { moveTo(20); }, 0.1f);
+    scene.Do("Below the shooter nothing is aimed at", [&] { moveTo(20); }, 0.1f);
     EXPECT_EQ(BouncesOfGuideLine(), std::nullopt);
     scene.Do("It bounces twice", [&] { moveTo(-17); });
     EXPECT_EQ(BouncesOfGuideLine(), 2);
 
     const int shots = session.CurrentNumOfBullets();
     const BulletBubblePtr second = session.SecondBulletModel();
-    scene.Do(
-        "Lifted, it fires", [&] { scene.Release(Scene::Towards(-17)); }, 0.2f);
+    scene.Do("Lifted, it fires", [&] { scene.Release(Scene::Towards(-17)); }, 0.2f);
     EXPECT_EQ(session.CurrentNumOfBullets(), shots - 1);
     scene.WaitUntil("The next shot is loaded", [&] { return session.CanShoot(); });
     EXPECT_EQ(shotOnTop(), second);
@@ -74,8 +72,7 @@ TEST(ShooterScene, AimsFiresAndSwaps)
     const BulletBubblePtr third = session.SecondBulletModel();
     const Vector2 circle = Scene::OnScreen(
         Scene::shooter().Object().GetComponentInChildren<WorldSpaceButton2D>()->GetTransform().Position());
-    scene.Do(
-        "A tap on the wheel turns it", [&] { scene.Tap(circle); }, 0.1f);
+    scene.Do("A tap on the wheel turns it", [&] { scene.Tap(circle); }, 0.1f);
     scene.WaitUntil("The shots have changed places", [&] { return session.CanShoot(); });
     EXPECT_EQ(shotOnTop(), third);
 }
@@ -286,18 +283,13 @@ TEST(ShooterScene, ChargesAndFiresAPowerUp)
     };
 
     scene.Do("One bomb is ready", [] {});
-    scene.Do(
-        "Bubbles charge the other one", [&] { charge(5); }, 1);
+    scene.Do("Bubbles charge the other one", [&] { charge(5); }, 1);
     EXPECT_NEAR(button.CurrentRectFillPercent(), 5.0f / 8, 0.01f);
-    scene.Do(
-        "It is full", [&] { charge(3); }, 0.7f);
+    scene.Do("It is full", [&] { charge(3); }, 0.7f);
     EXPECT_TRUE(button.IsBecomeChargedEffectPlaying());
-    scene.Do(
-        "Words tell so", [] {}, 0.4f);
-    scene.Do(
-        "The shot flies to its button", [] {}, 0.6f);
-    scene.Do(
-        "Two bombs are ready", [] {}, 1);
+    scene.Do("Words tell so", [] {}, 0.4f);
+    scene.Do("The shot flies to its button", [] {}, 0.6f);
+    scene.Do("Two bombs are ready", [] {}, 1);
     EXPECT_EQ(button.GetCurrentVisualChargeCount(), 2);
 
     scene.Do("A tap loads one", [&] { tap(BulletBubbleType::Radius); });
@@ -306,8 +298,7 @@ TEST(ShooterScene, ChargesAndFiresAPowerUp)
     scene.Do("Its reach shows while aiming", [&] { scene.Press(Scene::Towards(-100)); });
     const SceneObject& reach = *Scene::screen().GameBoardView()->Object().FindChild("GuideArea");
     EXPECT_GT(reach.GetComponentsInChildren<SpriteRenderer>().size(), 3u);
-    scene.Do(
-        "It flies", [&] { scene.Release(Scene::Towards(-100)); }, 0.15f);
+    scene.Do("It flies", [&] { scene.Release(Scene::Towards(-100)); }, 0.15f);
     scene.WaitUntil("The other shots are back", [] { return Scene::session().CanShoot(); });
     EXPECT_LT(Scene::session().ActiveBoardModel()->GetNumBubbles(), bubbles - 3);
     EXPECT_EQ(loadedType(), BulletBubbleType::Basic);

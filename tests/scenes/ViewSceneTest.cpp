@@ -29,8 +29,7 @@ TEST(PopupStackScene, StacksThreeAndTurns)
     });
     scene.Do("A second one covers it",
              [&] { show("A gift", "Take these coins along.", "BUBBLE_messagebox_currency_large_icon"); });
-    scene.Do(
-        "A third one is on its way", [&] { show("One more thing", "Have fun!", ""); }, 0.1f);
+    scene.Do("A third one is on its way", [&] { show("One more thing", "Have fun!", ""); }, 0.1f);
     scene.Do("when the tablet turns", [&] { Screen::Resize(2048, 1536); });
     EXPECT_EQ(scene.ui.DisplayedViews().size(), 3u);
     scene.Do("The second one is on top again",
@@ -59,8 +58,7 @@ TEST(ToastScene, ShowsAQueue)
             enqueue("Symbols are on", "");
         },
         0.15f);
-    scene.Do(
-        "and stays for a while", [] {}, 0.6f);
+    scene.Do("and stays for a while", [] {}, 0.6f);
     scene.WaitUntil("The next one follows", [&] { return scene.toasts.WaitingCount() == 0; });
     scene.Do("The phone turns", [&] { Screen::Resize(2160, 1080); });
     scene.WaitUntil("All have been shown", [&] { return !scene.toasts.CurrentConfig(); });
@@ -94,8 +92,7 @@ TEST(EasingScene, ShowsAllSideBySide)
                 tweener->Start();
         },
         0.3f);
-    scene.Do(
-        "and spread", [] {}, 0.4f);
+    scene.Do("and spread", [] {}, 0.4f);
     scene.WaitUntil("All are back", [&] {
         return std::all_of(tweeners.begin(), tweeners.end(),
                            [](const auto& tweener) { return tweener->TweenCompleted(); });

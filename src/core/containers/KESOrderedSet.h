@@ -16,8 +16,11 @@ public:
 
     KESOrderedSet() = default;
     template <class Range>
-    requires requires(const Range& range) { range.begin(); }
-    explicit KESOrderedSet(const Range& argRange) { AddRange(argRange); }
+        requires requires(const Range& range) { range.begin(); }
+    explicit KESOrderedSet(const Range& argRange)
+    {
+        AddRange(argRange);
+    }
 
     /// False when it was there already; it keeps its place then.
     bool Add(const Element& element) { return elements.insert(element); }

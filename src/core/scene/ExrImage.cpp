@@ -42,7 +42,7 @@ std::uint16_t ToHalf(float value)
     return exponent <= 0 ? 0 : static_cast<std::uint16_t>(exponent << 10 | (bits >> 13 & 0x3FF));
 }
 
-constexpr std::uint8_t Color32::*CHANNELS[] = {&Color32::a, &Color32::b, &Color32::g, &Color32::r};
+constexpr std::uint8_t Color32::* CHANNELS[] = {&Color32::a, &Color32::b, &Color32::g, &Color32::r};
 constexpr std::string_view CHANNEL_NAMES = "ABGR"; // in alphabetical order, as the format wants them
 
 std::string ChannelList()

@@ -26,14 +26,14 @@ class KESTimerCallback
 public:
     KESTimerCallback() = default;
     template <class... Parts>
-    requires(sizeof...(Parts) > 0 && TimerListenerParts<Parts...>) KESTimerCallback(Parts&&... parts)
-        : withTimer(std::forward<Parts>(parts)...)
+        requires(sizeof...(Parts) > 0 && TimerListenerParts<Parts...>)
+    KESTimerCallback(Parts&&... parts) : withTimer(std::forward<Parts>(parts)...)
     {
     }
     template <class... Parts>
-    requires(sizeof...(Parts) > 0 && !TimerListenerParts<Parts...> &&
-             std::constructible_from<Listener<>, Parts...>) KESTimerCallback(Parts&&... parts)
-        : plain(std::forward<Parts>(parts)...)
+        requires(sizeof...(Parts) > 0 && !TimerListenerParts<Parts...> &&
+                 std::constructible_from<Listener<>, Parts...>)
+    KESTimerCallback(Parts&&... parts) : plain(std::forward<Parts>(parts)...)
     {
     }
     void operator()(KESTimerBase& timer) const

@@ -64,7 +64,7 @@ public:
 
     /// The operation may also be one of a subclass of T, where all layouts are of that class.
     template <class Operation, class Layout, class... Arguments>
-    void ForEachLayout(Operation Layout::*operation, Arguments&&... arguments) const
+    void ForEachLayout(Operation Layout::* operation, Arguments&&... arguments) const
     {
         for (const Element& element : instancedElements)
             if (element)

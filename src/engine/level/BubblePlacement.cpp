@@ -15,7 +15,7 @@ constexpr BubbleAttributes INERT_ATTRIBUTES{};
 
 struct Flag {
     std::string_view key;
-    bool BubblePlacementInfo::*value;
+    bool BubblePlacementInfo::* value;
 };
 
 constexpr Flag FLAGS[] = {
@@ -31,7 +31,7 @@ constexpr Flag FLAGS[] = {
 
 struct PatternSwitch {
     std::string_view key;
-    bool BubblePlacementPattern::*value;
+    bool BubblePlacementPattern::* value;
 };
 
 constexpr PatternSwitch PATTERN_SWITCHES[] = {

@@ -83,7 +83,7 @@ float PoppedPerDropped(std::span<const BubbleBoardSolverData> solutions)
 }
 
 BubbleBoardAnalysis::MinMaxAvg<float> MinMaxAvgOf(const Solutions& solutions,
-                                                  int BubbleBoardSolverData::*figure)
+                                                  int BubbleBoardSolverData::* figure)
 {
     if (solutions.empty())
         return {};

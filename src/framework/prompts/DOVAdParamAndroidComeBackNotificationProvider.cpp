@@ -28,11 +28,10 @@ constexpr struct ComeBackReminder {
 
 DOVAdParamAndroidComeBackNotificationProvider::DOVAdParamAndroidComeBackNotificationProvider(
     std::string argAppName, std::array<std::string, 3> argMessages)
-    : appName(std::move(argAppName)),
-      messages(std::move(argMessages)), notificationChannel{
-                                            .channelID = "ComeBackNotificationChannelID",
-                                            .channelName = Format("{0} Notifications", appName),
-                                            .channelDescription = Format("Notifications for {0}", appName)}
+    : appName(std::move(argAppName)), messages(std::move(argMessages)),
+      notificationChannel{.channelID = "ComeBackNotificationChannelID",
+                          .channelName = Format("{0} Notifications", appName),
+                          .channelDescription = Format("Notifications for {0}", appName)}
 {
     for (std::size_t i = 0; i < messages.size(); ++i) {
         notificationChannel.channelRequestCodes.push_back(COME_BACK_REMINDERS[i].requestCode);

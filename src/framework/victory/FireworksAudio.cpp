@@ -5,7 +5,7 @@
 namespace vorpex
 {
 
-template <KESAudioHookArray DOVAudioHooks::*bangs> class FireworksAudio : public KESParticleAudioBase
+template <KESAudioHookArray DOVAudioHooks::* bangs> class FireworksAudio : public KESParticleAudioBase
 {
 protected:
     void AssignAudioHooks() override

@@ -32,7 +32,7 @@ constexpr BubblePreLevelBoosterType ALL_BOOSTERS[] = {
 
 constexpr struct {
     std::string_view key;
-    int BubbleInventoryManager::*counter;
+    int BubbleInventoryManager::* counter;
 } LIFETIME_COUNTERS[] = {
     {"LIFETIME_POWERUPS_USED", &BubbleInventoryManager::lifetimePowerupsUsed},
     {"LIFETIME_POWERUPS_CLAIMED", &BubbleInventoryManager::lifetimePowerupsClaimed},

@@ -12,8 +12,8 @@ VORPEX_DATA_ASSET(BubblePreLevelBoosterDefinitions);
 struct BubblePreLevelBoosterDefinition::Value {
     std::string_view keySuffix;
     std::string_view fieldName;
-    int BubblePreLevelBoosterDefinition::*designed;
-    int BubblePreLevelBoosterDefinition::*live;
+    int BubblePreLevelBoosterDefinition::* designed;
+    int BubblePreLevelBoosterDefinition::* live;
     int maximum;
 };
 

@@ -18,7 +18,7 @@ void BubbleScoringParameters::Describe(FieldVisitor& fields)
 /// earned in it.
 constexpr struct {
     std::string_view key;
-    int BubbleScoreData::*count;
+    int BubbleScoreData::* count;
     bool isEarned;
 } STORED_COUNTS[] = {
     {"TotalBubblesForLevel", &BubbleScoreData::totalBubblesForLevel, false},

@@ -8,7 +8,7 @@ namespace vorpex
 
 constexpr struct {
     std::string_view key;
-    bool TutorialProgress::*isDone;
+    bool TutorialProgress::* isDone;
     int levelIndex;
 } TUTORIALS[] = {
     {"hasCompletedBounceFTUE", &TutorialProgress::hasCompletedBounceFTUE,
@@ -32,7 +32,7 @@ constexpr struct {
 struct PowerUpTutorial {
     BulletBubbleType type;
     int levelIndex;
-    bool TutorialProgress::*isDone;
+    bool TutorialProgress::* isDone;
     bool waitsForCharge; // play has to charge it first
 };
 constexpr PowerUpTutorial POWER_UP_TUTORIALS[] = {

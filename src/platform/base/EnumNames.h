@@ -23,10 +23,7 @@ struct EnumName {
 template <class Enum> struct EnumNames;
 
 template <class Enum>
-concept NamedEnum = std::is_enum_v<Enum> && requires
-{
-    EnumNames<Enum>::ROWS;
-};
+concept NamedEnum = std::is_enum_v<Enum> && requires { EnumNames<Enum>::ROWS; };
 
 /// `VORPEX_ENUM_NAMES(GameState, Waiting, Playing);` at namespace scope of vorpex. The compiler warns of an
 /// enumerator that the list leaves out.

@@ -125,8 +125,7 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result)
     if (descriptor < 0)
         return fail(errno);
     std::string bytes;
-    struct stat facts {
-    };
+    struct stat facts{};
     if (::fstat(descriptor, &facts) == 0 && facts.st_size > 0)
         bytes.reserve(static_cast<std::size_t>(facts.st_size));
     char block[65536];

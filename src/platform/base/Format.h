@@ -39,20 +39,20 @@ public:
     FormatArgument(std::string text) : value(std::move(text)) {}
     FormatArgument(DateTime date) : value(date) {}
     template <class Enum>
-    requires std::is_enum_v<Enum> FormatArgument(Enum item) : value(static_cast<std::int64_t>(item))
+        requires std::is_enum_v<Enum>
+    FormatArgument(Enum item) : value(static_cast<std::int64_t>(item))
     {
         if constexpr (NamedEnum<Enum>)
             if (IsDefined(item))
                 value = std::string(NameOf(item));
     }
     template <class Object>
-    requires requires(const Object& object)
+        requires requires(const Object& object) {
+            { object.ToString() } -> std::convertible_to<std::string>;
+        }
+    FormatArgument(const Object& object) : value(std::string(object.ToString()))
     {
-        {
-            object.ToString()
-            } -> std::convertible_to<std::string>;
     }
-    FormatArgument(const Object& object) : value(std::string(object.ToString())) {}
 
     /// The value's text in a numeric or date format ("N0", "F2", "D2", "P", "M/d/yy"; empty for the plain
     /// form).

@@ -60,7 +60,10 @@ public:
     Json(std::nullptr_t) {}
     Json(bool value) : value(value) {}
     template <std::integral Integer>
-    requires(!std::same_as<Integer, bool>) Json(Integer number) : value(static_cast<std::int64_t>(number)) {}
+        requires(!std::same_as<Integer, bool>)
+    Json(Integer number) : value(static_cast<std::int64_t>(number))
+    {
+    }
     /// Written in the shortest form that reads back as the same 32-bit number.
     Json(float number) : value(number) {}
     Json(double number) : value(number) {}

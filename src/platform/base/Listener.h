@@ -18,9 +18,10 @@ public:
 
     /// A callable without owner: always called.
     template <class Callable>
-    requires(std::invocable<const Callable&, Args...> &&
-             !std::same_as<std::remove_cvref_t<Callable>, Listener> &&
-             !requires { typename std::remove_cvref_t<Callable>::IsBoundMethod; }) Listener(Callable callable)
+        requires(std::invocable<const Callable&, Args...> &&
+                 !std::same_as<std::remove_cvref_t<Callable>, Listener> &&
+                 !requires { typename std::remove_cvref_t<Callable>::IsBoundMethod; })
+    Listener(Callable callable)
     {
         Function function(std::move(callable));
         if (function)
@@ -30,8 +31,8 @@ public:
 
     /// A lambda that is skipped once its owner is gone, so it may safely capture the owner.
     template <class Owner, class Callable>
-    requires std::invocable<const Callable&, Args...> Listener(Owner& owner, Callable callable)
-        : Listener(std::move(callable))
+        requires std::invocable<const Callable&, Args...>
+    Listener(Owner& owner, Callable callable) : Listener(std::move(callable))
     {
         target = &owner;
         life = AsReferable(owner).Life();
@@ -78,9 +79,9 @@ public:
     explicit BoundMethod(Object* object) : object(object) {}
 
     template <class... Args>
-    requires(std::is_void_v<Object>
-                 ? std::is_invocable_v<decltype(Method), Args...>
-                 : std::is_invocable_v<decltype(Method), std::add_lvalue_reference_t<Object>, Args...>)
+        requires(std::is_void_v<Object>
+                     ? std::is_invocable_v<decltype(Method), Args...>
+                     : std::is_invocable_v<decltype(Method), std::add_lvalue_reference_t<Object>, Args...>)
     operator Listener<Args...>() const
     {
         static const char methodIdentity = 0;

@@ -77,7 +77,10 @@ public:
             *this = Ref(*target);
     }
     template <class U>
-    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : object(other.Get()), life(other.life) {}
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other) : object(other.Get()), life(other.life)
+    {
+    }
 
     /// The object, or null when there is none any more.
     T* Get() const { return life && *life ? object : nullptr; }

@@ -12,7 +12,7 @@ Component* FindComponentOnObject(SceneObject& object, const std::function<bool(C
 
 template <class T> void FieldVisitor::Visit(T& field)
 {
-    if constexpr (requires(FieldVisitor & fields) { field.Describe(fields); }) {
+    if constexpr (requires(FieldVisitor& fields) { field.Describe(fields); }) {
         field.Describe(*this);
     } else if constexpr (std::is_enum_v<T>) {
         static_assert(NamedEnum<T>, "Give this enumeration names with VORPEX_ENUM_NAMES.");

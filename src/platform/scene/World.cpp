@@ -152,7 +152,7 @@ void World::FreeDestroyed()
         return;
     // Who is enabled again later joins these lists anew.
     std::erase_if(data->waitingForStart, [](const Component* waiting) { return !waiting->isEnabledInScene; });
-    const auto leaves = [](bool Component::*isListed) {
+    const auto leaves = [](bool Component::* isListed) {
         return [isListed](Component* component) {
             component->*isListed = component->isEnabledInScene;
             return !component->isEnabledInScene;

@@ -134,7 +134,7 @@ private:
     }
 
     /// Opening tags remember the look before them; the closing one of the same name brings its part back.
-    template <class T> bool Set(const Tag& tag, T TextRun::*part, T value)
+    template <class T> bool Set(const Tag& tag, T TextRun::* part, T value)
     {
         static_assert(!std::is_reference_v<T>);
         if (!tag.isClosing) {

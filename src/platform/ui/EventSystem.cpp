@@ -311,7 +311,7 @@ void EventSystem::FollowArrowKeys()
 {
     const struct {
         const char* key;
-        Ref<Selectable> Selectable::*next;
+        Ref<Selectable> Selectable::* next;
     } ways[] = {{"Up", &Selectable::up},
                 {"Down", &Selectable::down},
                 {"Left", &Selectable::left},

@@ -21,8 +21,7 @@ struct KESAudioManagerTest : testing::Test {
     {
         for (const char* name : {"a", "b", "c"})
             files.Write(std::string("sounds/") + name + ".wav",
-                        Wav(
-                            48'000, [](int) { return 0.2f; }, 48'000));
+                        Wav(48'000, [](int) { return 0.2f; }, 48'000));
         manager = &SceneObject::Create("Audio").AddComponent<KESAudioManager>();
     }
 

@@ -126,7 +126,7 @@ TEST_F(Tweeners, WriteNothingMoreOnceACallbackHasEndedThem)
 {
     const struct {
         const char* why;
-        CallbackList<> KESTweenerBase::*event;
+        CallbackList<> KESTweenerBase::* event;
         const char* diary;
     } examples[] = {
         {"when it begins", &KESTweenerBase::onTweenBegan, "0 began 0! done dropped "},

@@ -86,8 +86,7 @@ TEST_F(Lists, ShowEveryKindOfEntryAndReportChanges)
     help.onSelected = [&] { diary += "help "; };
     help.onLongPressed = [&] { diary += "long "; };
     Show();
-    Do(
-        "all kinds", [&] { View("Help").AddBadgeToButton(ui.BadgePrefab(), 2); }, 0);
+    Do("all kinds", [&] { View("Help").AddBadgeToButton(ui.BadgePrefab(), 2); }, 0);
     EXPECT_THAT(FindPopupFaults(list->Object()), testing::IsEmpty());
     EXPECT_EQ(ShownText(list->Object(), "Done"), "Done");
     EXPECT_EQ(ShownText(Row("Help"), "Badge"), "2");
@@ -199,8 +198,7 @@ TEST(ListMenus, StackOnAPhoneAndTakeTurnsOnATablet)
         stage.Tap(ShownPart(top(), "Link"));
         EXPECT_EQ(ShownText(top(), "Title"), "Statistics");
         EXPECT_EQ(stage.ui.DisplayedViews().size(), screen.isTablet ? 1u : 2u);
-        stage.Do(
-            "statistics", [&] { EXPECT_THAT(FindPopupFaults(top()), testing::IsEmpty()); }, 0);
+        stage.Do("statistics", [&] { EXPECT_THAT(FindPopupFaults(top()), testing::IsEmpty()); }, 0);
 
         for (const auto& [answer, wins] : {std::pair("Button2", "7"), std::pair("Button1", "0")}) {
             stage.Tap(ShownPart(top(), "Reset"));

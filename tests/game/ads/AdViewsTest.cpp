@@ -52,8 +52,7 @@ TEST(GameplayBanner, ShowsTheHouseBannerUntilTheLibraryHasOne)
         EXPECT_EQ(game.session().CurrentNumOfBullets(), shots);
 
         game.Set("behaviour", "works");
-        game.Do(
-            "library's banner", [&] { game.ui().TryToShowGameplayScreenBannerAd(); }, 0.1f);
+        game.Do("library's banner", [&] { game.ui().TryToShowGameplayScreenBannerAd(); }, 0.1f);
         EXPECT_FALSE(FindShown(area, "HouseBanner"));
         ASSERT_TRUE(game.Root("StandInBanner"));
         const Rect banner = PixelsOf(ShownPart(*game.Root("StandInBanner"), "Strip"));

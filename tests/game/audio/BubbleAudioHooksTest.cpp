@@ -47,7 +47,7 @@ TEST(BubbleAudioHooks, EachBubbleAndShotHasItsSound)
     const struct {
         const char* what;
         std::function<void()> play;
-        KESAudioHookArray Sounds::*list;
+        KESAudioHookArray Sounds::* list;
     } examples[] = {
         {"pop", [&] { sounds->PlayPopSound(basic.get()); }, &Sounds::defaultPopSounds},
         {"pop special", [&] { sounds->PlayPopSound(radius.get()); }, &Sounds::radiusExplosionSounds},

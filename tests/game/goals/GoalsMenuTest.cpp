@@ -227,8 +227,7 @@ TEST(GoalsMenu, ReachedGoalsToastAndAreCollectedWithTheirBonus)
     game.Goal(2).SetCurrentGoalState(Achieved);
     game.OpenMenu();
     game.WaitUntil("the first is checked", [&] { return game.Goal(0).currentGoalState() == AwardedAndSeen; });
-    game.WaitUntil(
-        "the bonus", [&] { return FindShown(TopView(), "Won"); }, 15);
+    game.WaitUntil("the bonus", [&] { return FindShown(TopView(), "Won"); }, 15);
     EXPECT_TRUE(game.goals().AreAllGoalsAwardedAndSeen());
     EXPECT_EQ(game.goals().numTotalGoalsWon(), 3);
     EXPECT_EQ(game.goals().numTimesBonusEarned, 1);
@@ -313,8 +312,7 @@ TEST(GoalsMenu, EveryAnimationSurvivesATurnOfTheTablet)
         EXPECT_FALSE(game.goals().IsAnyGoalAwarded());
         EXPECT_EQ(game.goals().numTimesBonusEarned, bonuses + 1);
     }
-    game.Do(
-        "at rest", [] {}, 0);
+    game.Do("at rest", [] {}, 0);
 }
 
 TEST(GoalsMenu, PlayAsksBeforeItGivesUpTheLevel)

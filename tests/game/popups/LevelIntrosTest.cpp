@@ -120,8 +120,7 @@ TEST(LevelIntroBox, PassesBetweenShooterAndBubblesAndStartsTheMusic)
     BubbleMusicManager::gameInstance()->PauseMusic(false);
 
     box.GetPopupTween(0)->Start();
-    game.Do(
-        "rests", [] {}, 0.5f);
+    game.Do("rests", [] {}, 0.5f);
     ASSERT_TRUE(banner.IsActiveInScene());
     const Rect pixels = ScreenRectOf(*banner.GetRectTransform(), *game.ui().GetUiCamera());
     const int lowestRow = game.session().ActiveBoardModel()->bubbleGrid.GetLowestRow();

@@ -101,11 +101,7 @@ TEST(LevelStartPopup, ShowsTheBoostersThatTheNextDealWillTake)
     } ways[] = {
         {"the close button drops the choice", [](auto& game) { game.TapOn("CloseButton"); }, false},
         {"the back key keeps it", [](auto& game) { game.Key("Escape"); }, true},
-        {"so does the dimmer",
-         [](auto& game) {
-             game.Tap(Vector2{20, 200});
-         },
-         true},
+        {"so does the dimmer", [](auto& game) { game.Tap(Vector2{20, 200}); }, true},
     };
     StartingGame game;
     game.inventory().SetAllPreLevelBoosterAmounts(1);

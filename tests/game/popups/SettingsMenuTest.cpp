@@ -66,10 +66,7 @@ struct SettingsMenu : testing::Test, SettingsGame {
 TEST_F(SettingsMenu, PausesTheMusicUntilItIsLeft)
 {
     const std::function<void()> waysOut[] = {[&] { Tap(ShownPart(TopView(), "CloseButton")); },
-                                             [&] { Key("Escape"); },
-                                             [&] {
-                                                 Tap({5, 5});
-                                             }};
+                                             [&] { Key("Escape"); }, [&] { Tap({5, 5}); }};
     for (const auto& leave : waysOut) {
         EXPECT_THAT(Open(), ElementsAre("PopupShown: Settings In Game", "SettingsEnter: Game"));
         EXPECT_EQ(ShownText(TopView(), "Title"), "Level 1");

@@ -51,8 +51,7 @@ struct PromotingGame : testing::Test, MadeUpApps {
     }
     void Picture(const std::string& name, float seconds = 0.1f)
     {
-        game->Do(
-            name, [] {}, seconds);
+        game->Do(name, [] {}, seconds);
     }
     void Turn()
     {

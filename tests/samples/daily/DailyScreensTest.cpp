@@ -83,8 +83,7 @@ TEST_F(DailyScreens, OnlyTheFirstVisitOpensTheHelp)
     game.OpenCalendar();
     game.UntilShown<DOVDailyChallengeFTUEController>();
     game.TapOn("Next");
-    game.Do(
-        "second page of the help", [] {}, 0.6f);
+    game.Do("second page of the help", [] {}, 0.6f);
     EXPECT_EQ(Picture(TopView(), "Cup"), "cup_3");
     game.TapAndRest("CloseButton");
     game.TapAndRest("Back");
@@ -273,8 +272,7 @@ TEST_F(DailyScreens, TheTrophyRoomPagesThroughThePlayersYears)
     EXPECT_THAT(Tiles(), ElementsAre("March 0/31*", "February 15/29", "January 0/31"));
     EXPECT_EQ(Text("Outlook"), "Crowns to go for bronze: 10");
     EXPECT_FALSE(canTap("Next"));
-    game.Do(
-        "a month without a trophy", [] {}, 0);
+    game.Do("a month without a trophy", [] {}, 0);
     game.TapOnText("February");
     EXPECT_EQ(Text("Outlook"), "Crowns to go for silver: 5");
     EXPECT_EQ(Picture(ShownPart(TopView(), "Overview"), "Cup"), "cup_2");
@@ -309,8 +307,7 @@ TEST_F(DailyScreens, EveryMonthHasItsTrophyInThreeMetalsAndItsLandscape)
         EXPECT_EQ(Picture(first->Object(), "LeftWreath"), Format("wreath_{0}", month));
         EXPECT_TRUE(game.daily().themes->LoadBackgroundForMonth(month));
     }
-    game.Do(
-        "all trophies", [] {}, 0);
+    game.Do("all trophies", [] {}, 0);
 }
 
 TEST_F(DailyScreens, AGameMayShowBundledStatusPicturesAndOneTrophyForAllMonths)

@@ -40,15 +40,13 @@ TEST_P(DailyJourney, LeadsFromAPickedDayToTheTrophyRoom)
     const auto crownIsOn = [&](const SceneObject& place) {
         return (game.MiddleOf(banner.iconRoot->Object()) - game.MiddleOf(place)).Length() < 1;
     };
-    game.Do(
-        "crown", [] {}, 0.8f);
+    game.Do("crown", [] {}, 0.8f);
     EXPECT_TRUE(game.ui().OnAndroidBackButtonPressed()) << "else the game leaves for the background";
     EXPECT_EQ(banner.CrownImage().GetSprite()->AssetName(), "crown");
     game.Until([&] { return FindShown(shown, "Grid"); });
     EXPECT_FALSE(HasCrown(game.Day(shown, 12)));
     EXPECT_EQ(ShownText(shown, "Count"), "9/31");
-    game.Do(
-        "dropping", [] {}, 0.85f);
+    game.Do("dropping", [] {}, 0.85f);
     game.Until([&] { return HasCrown(game.Day(shown, 12)); });
     EXPECT_TRUE(crownIsOn(game.Day(shown, 12).Object()));
     const auto height = [](const SceneObject& object) {
@@ -59,14 +57,11 @@ TEST_P(DailyJourney, LeadsFromAPickedDayToTheTrophyRoom)
                 1, 0.02);
     game.Until([&] { return ShownText(shown, "Count") == "10/31"; });
     EXPECT_TRUE(crownIsOn(ShownPart(shown, "MeterCrown")));
-    game.Do(
-        "along the bar", [] {}, 1.1f);
+    game.Do("along the bar", [] {}, 1.1f);
     game.Until([&] { return ShownPart(shown, "Bronze").GetComponent<ClipPlayer>()->IsPlaying(); });
-    game.Do(
-        "mark reached", [] {}, 0.3f);
+    game.Do("mark reached", [] {}, 0.3f);
     game.Until([&] { return game.ShowsText("The bronze trophy is yours!"); });
-    game.Do(
-        "trophy", [] {}, 1.1f);
+    game.Do("trophy", [] {}, 1.1f);
     game.Until([&] { return !shown.IsActiveInScene(); });
     game.UntilNextDeal();
 
@@ -188,8 +183,7 @@ TEST_F(DailyVictory, TheTrophyIsThatOfTheWonDaysMonth)
         EXPECT_EQ(ShownText(banner.Object(), "Subheader"), example.words);
         Step(2);
         if (example.month == 1)
-            game.Do(
-                "gold", [] {}, 0);
+            game.Do("gold", [] {}, 0);
         Step(example.seconds - 2.2f);
         EXPECT_EQ(completions, 0);
         Step(0.5f);

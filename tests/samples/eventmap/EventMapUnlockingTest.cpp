@@ -51,8 +51,7 @@ TEST(EventMapUnlocking, TheMarkerFillsTheRoadAndTheNextNodeOpens)
     EXPECT_EQ(game.StateOf(11), State::Locked);
     EXPECT_FALSE(CanPlay());
     game.TapOn("Home"); // input is off
-    game.Do(
-        "travels", [&] { game.Until([&] { return !game.IsMarkerOn(10); }); }, 0.35f);
+    game.Do("travels", [&] { game.Until([&] { return !game.IsMarkerOn(10); }); }, 0.35f);
 
     game.Do("open", [&] { game.UntilUnlocked(); });
     EXPECT_TRUE(game.IsMarkerOn(11));
@@ -101,8 +100,7 @@ TEST(EventMapUnlocking, ADecorationsCardLandsOnItsSpot)
     game.Do("covered", EventMapStage::Win);
     const SceneObject& node = game.Node(level).Object();
     EXPECT_FALSE(FindShown(node, "CardFront"));
-    game.Do(
-        "grows", [&] { game.Until([&] { return FindShown(node, "CardFront"); }); }, 0.8f);
+    game.Do("grows", [&] { game.Until([&] { return FindShown(node, "CardFront"); }); }, 0.8f);
     game.Do("landed", [&] { game.UntilUnlocked(); });
 
     const Transform& card = ShownPart(node, "CardFront").GetTransform();
@@ -171,10 +169,8 @@ TEST(EventMapBlocker, HoldsThePlayerUpOverARestartAndOpensAtMidnight)
     EXPECT_FALSE(game.IsMarkerOn(4));
     EXPECT_TRUE(FindShown(game.ui().SagaMapScreen()->Object(), "Video"));
 
-    game.Do(
-        "breaks", [] { Clock::Advance(TimeSpan::FromSeconds(7384)); }, 0.55f);
-    game.Do(
-        "open", [] {}, 1.2f);
+    game.Do("breaks", [] { Clock::Advance(TimeSpan::FromSeconds(7384)); }, 0.55f);
+    game.Do("open", [] {}, 1.2f);
     EXPECT_EQ(game.map().GetBlockerLevel(), 7);
     EXPECT_EQ(game.map().GetBlockerState(), BlockerState::NotStarted);
     EXPECT_EQ(BlockerTime(), "");

@@ -142,8 +142,7 @@ struct LeaguesHub : testing::Test {
     }
     void Picture(const std::string& step)
     {
-        game.Do(
-            step, [] {}, 0);
+        game.Do(step, [] {}, 0);
     }
 };
 

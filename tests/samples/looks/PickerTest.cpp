@@ -87,8 +87,7 @@ TEST(SamplePicker, AChoiceCountsOnlyOnceItsPreviewIsSaved)
     game.TapOn("Done");
     game.UntilViewsRest();
     EXPECT_FALSE(game.ui().IsViewDisplayed());
-    game.Do(
-        "table", [&] { game.Restart(); }, 0);
+    game.Do("table", [&] { game.Restart(); }, 0);
     EXPECT_EQ(table(), "scene_shore mat_flowers");
 }
 

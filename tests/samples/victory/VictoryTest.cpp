@@ -43,8 +43,7 @@ TEST(SampleVictory, AWinShowsBannerFireworksExperienceLevelAndResultsByThemselve
     DOVProgressionManager& player = *DOVProgressionManager::instance;
     player.AddExpToPlayer(player.GetRemainingExpThresholdForPlayerLevel(2) - 1, false);
     game.TapOn("Score");
-    game.Do(
-        "banner", [&] { game.TapOn("Win"); }, 1.1f);
+    game.Do("banner", [&] { game.TapOn("Win"); }, 1.1f);
     EXPECT_TRUE(game.ShowsText("You won!"));
     EXPECT_EQ(MaterialOfBanner(), "VictoryGolden");
 
@@ -54,8 +53,7 @@ TEST(SampleVictory, AWinShowsBannerFireworksExperienceLevelAndResultsByThemselve
     for (const KESAudioHookArray* bangs :
          {&sounds.winningAnimationFireworksSounds, &sounds.winningAnimationBigFireworksSounds}) {
         game.Until([&] { return std::ranges::any_of(bangs->hooks, &TimesSounding); }, 3);
-        game.Do(
-            "fireworks", [] {}, 0.4f);
+        game.Do("fireworks", [] {}, 0.4f);
     }
     game.Until([] { return Shows("ExperienceEarned"); }, 2); // long before the fail-safe
     EXPECT_FALSE(Shows("Fireworks"));
@@ -77,10 +75,8 @@ TEST(SampleVictory, ARecordIsBlueSurvivesATurnAndOneTapSkipsBannerAndCelebration
     game.TapOn("Win");
     game.UntilNextDeal();
     game.TapOn("Score");
-    game.Do(
-        "sideways", [&] { game.TapOn("Win"); }, 1.1f);
-    game.Do(
-        "upright", [] { Screen::Resize(Screen::Height(), Screen::Width()); }, 0.1f);
+    game.Do("sideways", [&] { game.TapOn("Win"); }, 1.1f);
+    game.Do("upright", [] { Screen::Resize(Screen::Height(), Screen::Width()); }, 0.1f);
     EXPECT_TRUE(game.ShowsText("New best!"));
     EXPECT_EQ(MaterialOfBanner(), "VictoryBlue");
     EXPECT_THAT(FindPopupFaults(ShownPart(game.Interface(), "VictoryBanner")), testing::IsEmpty());
@@ -137,8 +133,7 @@ TEST(WinningAnimation, EndsOnceWithItsParticlesOrItsFailSafeOrAtOnceWithoutATemp
             step->StartSequence([] { ADD_FAILURE() << "started twice"; });
         float seconds = 0;
         if (example.latest == 5)
-            game.Do(
-                Path(example.path).filename(), [] {}, seconds = 1.5f);
+            game.Do(Path(example.path).filename(), [] {}, seconds = 1.5f);
         for (; completions == 0 && seconds < 13; seconds += 0.2f) {
             game.Frames(1, 0.2f);
             step->DoUpdate({});

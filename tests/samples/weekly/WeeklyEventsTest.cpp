@@ -81,8 +81,7 @@ protected:
 
     void Look(const char* step)
     {
-        stage.Do(
-            step, [] {}, 0);
+        stage.Do(step, [] {}, 0);
     }
     void PlayLevel(int level)
     {
@@ -128,11 +127,9 @@ TEST_P(EventJourney, FromItsAnnouncementToThePastBadges)
 
     // Level 1 is simply won.
     stage.TapOnText("Play level 1");
-    stage.Do(
-        "the objective comes", [] {}, 1);
+    stage.Do("the objective comes", [] {}, 1);
     stage.UntilObjectiveRests();
-    stage.Do(
-        "the objective is met", [&] { stage.TapOn("Win"); }, 1.7f);
+    stage.Do("the objective is met", [&] { stage.TapOn("Win"); }, 1.7f);
     stage.UntilMapRests();
 
     // Level 2 allows three moves. One too many is taken back; then it is failed twice, and eased.
@@ -162,8 +159,7 @@ TEST_P(EventJourney, FromItsAnnouncementToThePastBadges)
     PlayLevel(3);
     stage.TapOn("Win");
     stage.UntilMapIsUp();
-    stage.Do(
-        "the first badge", [] {}, 0.5f);
+    stage.Do("the first badge", [] {}, 0.5f);
     stage.UntilMapRests();
     EXPECT_EQ(stage.weekly().GetCurrentBadgeStatus(), DOVWeeklyEventBadgeStatus::FirstBadge);
     stage.UntilShown<Prompt>();
@@ -315,8 +311,7 @@ TEST(SampleWeeklyEvents, EachDisplayShowsItsPartsOfAnAchievedObjective)
                       (FindShown(shown, "Progress") ? ShownText(shown, "Progress") : ""),
                   parts);
     }
-    stage.Do(
-        "picture and count", [] {}, 0);
+    stage.Do("picture and count", [] {}, 0);
 
     ExpectError("not found for");
     goal.objectiveHeaderDisplaySO = std::make_shared<DOVObjectiveHeaderDisplayBaseSO>();

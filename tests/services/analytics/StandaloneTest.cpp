@@ -34,8 +34,7 @@ TEST_F(StandaloneAnalytics, RecordsWaitForTheInitializationAndAreUploadedAtAnInt
     world.Step(0.25f);
     EXPECT_THAT(received.TakeCalls(TreasureData), IsEmpty());
 
-    manager.Initialize(
-        "games", "events", [](JsonObject& record) { record["player"] = "Ann"; }, false, true);
+    manager.Initialize("games", "events", [](JsonObject& record) { record["player"] = "Ann"; }, false, true);
     EXPECT_THAT(
         received.TakeCalls(TreasureData),
         testing::IsSupersetOf({"append locale", R"(games.events {"own":1,"player":"Ann"})", "upload"}));

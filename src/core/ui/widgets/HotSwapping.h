@@ -73,8 +73,11 @@ public:
 
     void SwapTo(int imageIndex);
     template <class Enum>
-    requires std::is_enum_v<Enum>
-    void SwapTo(Enum imageEnum) { SwapTo(static_cast<int>(imageEnum)); }
+        requires std::is_enum_v<Enum>
+    void SwapTo(Enum imageEnum)
+    {
+        SwapTo(static_cast<int>(imageEnum));
+    }
 
     void Describe(FieldVisitor& fields) override
     {

@@ -13,7 +13,7 @@ namespace vorpex
 VORPEX_COMPONENT(KESToggle);
 VORPEX_COMPONENT(KESToggleGroup);
 
-Color KESToggleColorTarget::*KESToggleColorTarget::FieldFor(ColorState state) const
+Color KESToggleColorTarget::* KESToggleColorTarget::FieldFor(ColorState state) const
 {
     switch (state) {
     case ColorState::ActiveOn:

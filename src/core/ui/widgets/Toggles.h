@@ -28,7 +28,7 @@ struct KESToggleColorTarget {
     void Describe(FieldVisitor& fields);
 
 private:
-    Color KESToggleColorTarget::*FieldFor(ColorState state) const;
+    Color KESToggleColorTarget::* FieldFor(ColorState state) const;
 };
 
 class KESToggle : public Toggle

@@ -15,7 +15,7 @@ namespace vorpex
 {
 namespace
 {
-template <class View> View* MakeLeaguesView(std::shared_ptr<Template> DOVLeaguesTemplateDefinitions::*source)
+template <class View> View* MakeLeaguesView(std::shared_ptr<Template> DOVLeaguesTemplateDefinitions::* source)
 {
     const auto& templates = DOVLeaguesManager::instance->GetLeaguesTemplateDefs();
     return templates ? KESUIManager::instance->InstantiateMultiLayoutUI<View>((*templates).*source) : nullptr;

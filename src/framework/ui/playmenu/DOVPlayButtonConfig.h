@@ -15,7 +15,10 @@ struct PlayButtonId {
 
     PlayButtonId(int argValue = 0) : value(argValue) {}
     template <class Enum>
-    requires std::is_enum_v<Enum> PlayButtonId(Enum argValue) : value(static_cast<int>(argValue)) {}
+        requires std::is_enum_v<Enum>
+    PlayButtonId(Enum argValue) : value(static_cast<int>(argValue))
+    {
+    }
     bool operator==(const PlayButtonId&) const = default;
 };
 

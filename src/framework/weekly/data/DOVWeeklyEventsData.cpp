@@ -21,7 +21,7 @@ const DOVWeeklyEventsObjectives* DOVWeeklyEventsData::GetEventObjectives(int dea
 }
 
 const DealObjectivePool* DOVWeeklyEventsData::PoolOf(int dealType,
-                                                     DealObjectivePool DOVWeeklyEventsObjectives::*pool,
+                                                     DealObjectivePool DOVWeeklyEventsObjectives::* pool,
                                                      const char* complaint) const
 {
     if (const auto* objectives = GetEventObjectives(dealType); objectives && !(objectives->*pool).empty())
@@ -97,7 +97,7 @@ const WeeklyEventsSagaMapBadgeConfig* DOVWeeklyEventsData::ConfigOf(BadgeStatus 
     return GetSagaMapBadgeNodeConfig().GetBadgeConfigForBadgeStatus(status);
 }
 
-std::shared_ptr<Sprite> DOVWeeklyEventsData::SpriteOf(std::shared_ptr<Sprite> BadgeConfig::*sprite,
+std::shared_ptr<Sprite> DOVWeeklyEventsData::SpriteOf(std::shared_ptr<Sprite> BadgeConfig::* sprite,
                                                       BadgeStatus status, BadgeStatus fallback) const
 {
     const BadgeConfig* config = ConfigOf(status);

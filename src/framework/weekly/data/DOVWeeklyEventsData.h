@@ -63,9 +63,9 @@ public:
 private:
     using BadgeConfig = WeeklyEventsSagaMapBadgeConfig;
     const BadgeConfig* ConfigOf(BadgeStatus status) const;
-    std::shared_ptr<Sprite> SpriteOf(std::shared_ptr<Sprite> BadgeConfig::*sprite, BadgeStatus status,
+    std::shared_ptr<Sprite> SpriteOf(std::shared_ptr<Sprite> BadgeConfig::* sprite, BadgeStatus status,
                                      BadgeStatus fallback = BadgeStatus::FirstBadge) const;
-    const DealObjectivePool* PoolOf(int dealType, DealObjectivePool DOVWeeklyEventsObjectives::*pool,
+    const DealObjectivePool* PoolOf(int dealType, DealObjectivePool DOVWeeklyEventsObjectives::* pool,
                                     const char* complaint) const;
 
     std::vector<std::map<int, std::string>> dealMetadata; // by objective type

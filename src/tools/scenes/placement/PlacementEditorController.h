@@ -46,7 +46,7 @@ private:
     /// A check box for one of a pattern's turns or mirrors.
     struct VariantToggle {
         Ref<Toggle> toggle;
-        bool BubblePlacementPattern::*isEnabled;
+        bool BubblePlacementPattern::* isEnabled;
         int numRotations; // of 60 degrees; 0 for a mirror
     };
 
