@@ -17,6 +17,22 @@ int Fail(const std::string& problem)
     return EXIT_FAILURE;
 }
 
+/// The segments that are large enough to be remembered.
+std::optional<std::set<std::string>> FindMotifs(std::string& problem)
+{
+    constexpr int MIN_BUBBLES = 30;
+    std::set<std::string> motifs;
+    for (const std::string& name : DesignFolders::NamesIn(DesignFolder::Segments)) {
+        const auto segment =
+            DesignFiles::LoadLevel(*DesignFolders::FileFor(DesignFolder::Segments, name, problem), problem);
+        if (!segment)
+            return std::nullopt;
+        if (segment->board.GetNumBubbles() >= MIN_BUBBLES)
+            motifs.insert(name);
+    }
+    return motifs;
+}
+
 /// Orders the levels from `first` to `last`, and loads those that stay as they are.
 bool Prepare(LibraryWork& work, std::vector<LevelOrder> plan, int first, int last, bool onlyStars,
              std::string& problem)
@@ -47,7 +63,8 @@ int main(int argc, char** argv)
     std::string problem;
     const auto plan = LoadLibraryPlan(problem);
     const auto scoring = plan ? DesignFiles::LoadScoringValues(problem) : std::nullopt;
-    if (!scoring)
+    auto motifs = scoring ? FindMotifs(problem) : std::nullopt;
+    if (!motifs)
         return Fail(problem);
 
     const int numLevels = static_cast<int>(plan->size());
@@ -61,7 +78,8 @@ int main(int argc, char** argv)
     };
     const int first = argument(1, 1);
     const int last = argument(2, argc > 1 ? first : numLevels);
-    LibraryWork work{.scoring = *scoring,
+    LibraryWork work{.motifs = std::move(*motifs),
+                     .scoring = *scoring,
                      .numThreads = argument(3, static_cast<int>(std::thread::hardware_concurrency()))};
     if (argc > 4 || first < 1 || last < first || last > numLevels)
         return Fail("Usage: levelmaker [--stars] [FIRST LEVEL [LAST LEVEL [THREADS]]]");

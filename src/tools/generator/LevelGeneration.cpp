@@ -15,6 +15,7 @@ std::optional<BubbleBoard> TryGenerateLevel(const GenerationJob& job, std::uint6
 {
     const SeededGeneration seeded(job.parameters, seed);
     BubbleBoard board(job.numCols, job.shooterToBottomRowDist);
+    board.shouldUseOriginalColors = job.shouldUseOriginalColors;
     RunPhases(board, job.parameters.phasesList, job.sourceName);
     if (!BubbleBoardQuickAnalyzer::DoesLevelPass(board, job.exportParams))
         return std::nullopt;

@@ -19,6 +19,7 @@ struct GenerationJob {
     ScoringValues scoringParameters;
     int numCols = BubbleBoard::DEFAULT_NUM_COLS;
     float shooterToBottomRowDist = 6;
+    bool shouldUseOriginalColors = false;
     /// The name of the file that the parameters come from; may be empty. Levels note it as a used segment.
     std::string sourceName;
 };

@@ -26,7 +26,7 @@ constexpr int MAX_IDLE_RATE = 18;
 // And one that is over at once leaves nothing to play.
 constexpr int MAX_CLEARED_AT_ONCE = 55; // percent of the bubbles, on the average
 constexpr int MIN_CAREFUL_SHOTS = 5;    // on the average
-constexpr int MAX_SHOTS_FOR_ONE = 4;    // dealt for each that the careful player needs
+constexpr int MAX_SHOTS_FOR_ONE = 2;    // dealt for each that the careful player needs at the most
 
 /// Handicaps are measured against the table of averages, so it stays near the casual player's true average.
 /// A generated board that would need more is thrown out; one made by hand gets more leeway.
@@ -131,10 +131,11 @@ std::optional<Balance> ChooseFairShots(const BubbleBoard& level, Games casual, G
     const double carefulShots = AverageShots(careful);
     if (order.job &&
         (balance->figures.mostCleared > MAX_CLEARED_AT_ONCE || carefulShots < MIN_CAREFUL_SHOTS ||
-         balance->shotsDealt > MAX_SHOTS_FOR_ONE * carefulShots)) {
-        problem =
-            Format("it is over too soon: the careful player needs {0:F1} of {1} shots, and one clears {2} %",
-                   carefulShots, balance->shotsDealt, balance->figures.mostCleared);
+         balance->shotsDealt >= MAX_SHOTS_FOR_ONE * MostShots(careful))) {
+        problem = Format("it is over too soon: the careful player needs {0:F1} and at most {1} of {2} shots, "
+                         "and one clears "
+                         "{3} %",
+                         carefulShots, MostShots(careful), balance->shotsDealt, balance->figures.mostCleared);
         return std::nullopt;
     }
     balance->handicappedWinRate = WinRate(careful, balance->shotsDealt - order.largestHandicap);

@@ -21,7 +21,7 @@ public:
     explicit LevelWorkshop(const LibraryWork& work) : work(work)
     {
         for (const auto& [number, board] : work.standingLevels)
-            outlines.emplace_back(board);
+            looks.push_back(LookOf(number, board));
         for (const LevelOrder& order : work.orders) {
             waiting.insert(drafts.size());
             drafts.push_back({order});
@@ -33,7 +33,7 @@ public:
         std::unique_lock lock(mutex);
         while (!waiting.empty()) {
             Draft& draft = drafts[waiting.extract(waiting.begin()).value()];
-            const std::vector<Outline> taken = outlines;
+            const std::vector<Look> taken = looks;
             lock.unlock();
             if (draft.order.job)
                 Generate(draft, taken);
@@ -65,19 +65,43 @@ private:
         }
     };
 
-    static bool IsTaken(const BubbleBoard& board, const std::vector<Outline>& taken)
+    /// What players remember of a level.
+    struct Look {
+        int number = 0;
+        Outline outline;
+        std::set<std::string> motifs;
+
+        bool IsLike(const Look& other) const
+        {
+            constexpr int LEVELS_TO_FORGET = 6;
+            const auto isTheirs = [&](const std::string& motif) { return other.motifs.contains(motif); };
+            return outline.IsLike(other.outline) || (std::abs(number - other.number) <= LEVELS_TO_FORGET &&
+                                                     std::ranges::any_of(motifs, isTheirs));
+        }
+    };
+
+    Look LookOf(int number, const BubbleBoard& board) const
     {
-        const Outline outline(board);
-        return std::ranges::any_of(taken, [&](const Outline& other) { return outline.IsLike(other); });
+        Look look{number, Outline(board)};
+        std::ranges::set_intersection(board.generatorSegmentsUsed, work.motifs,
+                                      std::inserter(look.motifs, look.motifs.end()));
+        return look;
+    }
+
+    bool IsTaken(int number, const BubbleBoard& board, const std::vector<Look>& taken) const
+    {
+        const Look look = LookOf(number, board);
+        return std::ranges::any_of(taken, [&](const Look& other) { return look.IsLike(other); });
     }
 
     /// Looks at an attempt's board before any bot spends time on it.
-    static bool IsPromising(const LevelOrder& order, std::uint64_t seed, const std::vector<Outline>& taken)
+    bool IsPromising(const LevelOrder& order, std::uint64_t seed, const std::vector<Look>& taken) const
     {
         const SeededGeneration seeded(order.job->parameters, seed);
         BubbleBoard board;
         LevelGeneration::RunPhases(board, order.job->parameters.phasesList);
-        return std::ranges::includes(board.GetContainingBubbleTypes(), order.kinds) && !IsTaken(board, taken);
+        return std::ranges::includes(board.GetContainingBubbleTypes(), order.kinds) &&
+               !IsTaken(order.number, board, taken);
     }
 
     void Judge(BubbleBoard board, Draft& draft) const
@@ -95,7 +119,7 @@ private:
         draft.candidates.push_back({.order = draft.order, .board = std::move(board), .balance = *balance});
     }
 
-    void Generate(Draft& draft, const std::vector<Outline>& taken) const
+    void Generate(Draft& draft, const std::vector<Look>& taken) const
     {
         draft.problem = "no board is new and has room for its kinds";
         while (!draft.HasChoice()) {
@@ -124,8 +148,9 @@ private:
         for (; levels.size() < drafts.size() && drafts[levels.size()].isReady; ReportProgress()) {
             Draft& draft = drafts[levels.size()];
             if (draft.order.job) {
-                std::erase_if(draft.candidates,
-                              [&](const MadeLevel& level) { return IsTaken(level.board, outlines); });
+                std::erase_if(draft.candidates, [&](const MadeLevel& level) {
+                    return IsTaken(level.order.number, level.board, looks);
+                });
                 if (!draft.HasChoice()) {
                     draft.isReady = false;
                     waiting.insert(levels.size());
@@ -140,7 +165,7 @@ private:
             levels.push_back(std::move(*std::ranges::max_element(draft.candidates, {}, appeal)));
             draft.candidates.clear();
             if (draft.order.job)
-                outlines.emplace_back(levels.back().board);
+                looks.push_back(LookOf(draft.order.number, levels.back().board));
         }
     }
 
@@ -155,7 +180,7 @@ private:
     std::vector<Draft> drafts;
     std::set<std::size_t> waiting;
     std::vector<MadeLevel> levels; // accepted, in the orders' order
-    std::vector<Outline> outlines;
+    std::vector<Look> looks;       // of all levels that stand
 };
 
 } // namespace

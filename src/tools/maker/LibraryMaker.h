@@ -19,6 +19,8 @@ struct LibraryWork {
     std::vector<LevelOrder> orders;
     /// By number: the boards of the orders without a job, and of all levels that aren't ordered.
     std::map<int, BubbleBoard> standingLevels;
+    /// Segments that one recognises. None comes twice within a few levels.
+    std::set<std::string> motifs;
     ScoringValues scoring;
     int numThreads = 1;
     /// Called by one thread at a time.

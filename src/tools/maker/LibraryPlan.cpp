@@ -61,16 +61,14 @@ int SpareShotsOf(int number, const Json& difficulty)
     return reserve + cycle[(number - 1) % cycle.size()].IntOr(0);
 }
 
-GeneratorParams LoadRecipe(const std::string& name)
+LevelFile LoadRecipe(const std::string& name)
 {
     std::string problem;
     const auto file = DesignFolders::FileFor(DesignFolder::Segments, name, problem);
-    const auto segment = file ? DesignFiles::LoadLevel(*file, problem) : std::nullopt;
-    if (!segment)
+    auto recipe = file ? DesignFiles::LoadLevel(*file, problem) : std::nullopt;
+    if (!recipe)
         throw JsonError(problem);
-    GeneratorParams parameters;
-    LoadDataFromJson(parameters, segment->generatorData);
-    return parameters;
+    return std::move(*recipe);
 }
 
 class Planner
@@ -146,7 +144,9 @@ private:
     GenerationJob JobFor(int number, const Json& chapter, const Json& beat)
     {
         GenerationJob job{.scoringParameters = scoring, .sourceName = RecipeFor(number, chapter, beat)};
-        job.parameters = LoadRecipe(job.sourceName);
+        const LevelFile recipe = LoadRecipe(job.sourceName);
+        LoadDataFromJson(job.parameters, recipe.generatorData);
+        job.shouldUseOriginalColors = recipe.board.shouldUseOriginalColors;
         const Json& size = plan["recipes"][job.sourceName];
         for (const Json& ranges : {plan["exportRanges"], plan["sizes"][size.TextOr("")]}) {
             if (!ranges.AsObject())

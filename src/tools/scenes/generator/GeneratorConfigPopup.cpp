@@ -194,6 +194,7 @@ void GeneratorConfigPopup::StartGeneration()
                       .scoringParameters = *generator->definitions->scoringParameters,
                       .numCols = generator->gameBoard.numCols,
                       .shooterToBottomRowDist = generator->gameBoard.shooterToBottomRowDist,
+                      .shouldUseOriginalColors = generator->gameBoard.shouldUseOriginalColors,
                       .sourceName = generator->SourceName()};
     numLevelsWanted = std::max(ParseInt(levelsDesiredInput->Text()).value_or(0), 0);
     const int numThreads =
