@@ -2,7 +2,7 @@
 
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/util/StringExtensions.h"
 #include "framework/customization/views/avatars/DOVAvatarSelectorController.h"
 #include "framework/ui/DOVMessageBoxController.h"
@@ -112,16 +112,11 @@ void SampleAvatars::HandleChange()
     onChanged.Trigger();
 }
 
-void SampleAvatars::SaveMyData(KESIStorageWriter& writer)
+void SampleAvatars::ListSaved(Saved& save)
 {
-    writer.SetInt(AVATAR_KEY, chosenId);
-    writer.SetString(PLAYER_NAME_KEY, chosenName);
-}
-
-void SampleAvatars::LoadMyData(KESIStorageReader& reader)
-{
-    chosenId = reader.GetInt(AVATAR_KEY, 0);
-    chosenName = FitAsName(reader.GetString(PLAYER_NAME_KEY));
+    save.AnyInt(AVATAR_KEY, chosenId);
+    save(PLAYER_NAME_KEY, chosenName);
+    chosenName = FitAsName(chosenName);
 }
 
 void SampleAvatars::Describe(FieldVisitor& fields)

@@ -22,8 +22,7 @@ public:
     void ShowSelector();
 
     void DoFirstUpdate() override { ShowInHeader(); }
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
 
 private:

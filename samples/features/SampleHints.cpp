@@ -2,7 +2,7 @@
 
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/ui/hints/DOVHintsBannerController.h"
 #include "framework/ui/toolbar/DOVToolbarController.h"
@@ -98,14 +98,9 @@ void SampleHints::AddSettings(DOVListViewEntryModels& entries)
                                          {*this, [this](bool isOn) { hints.areAutoHintsEnabled = isOn; }}));
 }
 
-void SampleHints::SaveMyData(KESIStorageWriter& writer)
+void SampleHints::ListSaved(Saved& save)
 {
-    writer.SetBool("AutoHints", hints.areAutoHintsEnabled);
-}
-
-void SampleHints::LoadMyData(KESIStorageReader& reader)
-{
-    hints.areAutoHintsEnabled = reader.GetBool("AutoHints", false);
+    save("AutoHints", hints.areAutoHintsEnabled);
 }
 
 } // namespace vorpex

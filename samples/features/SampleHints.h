@@ -31,8 +31,7 @@ public:
 
     void DoFirstUpdate() override { hints.DoFirstUpdate(); }
     void DoUpdate(const KESTimeVals& timeVals) override { hints.DoUpdate(timeVals); }
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
     void AddSettings(DOVListViewEntryModels& entries) override;
     void OnDealt() override;
     void OnScored() override { hints.CancelHints(); }

@@ -1,6 +1,6 @@
 // Backgrounds and mats that the player picks, previews and keeps.
 #include "core/localization/LocKeys.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/customization/DOVBackgroundOption.h"
 #include "framework/customization/views/DOVCustomizePreviewController.h"
 #include "framework/customization/views/picker/DOVCustomizePickerController.h"
@@ -89,15 +89,10 @@ public:
                             Bind<&SampleLooks::ShowPicker>(*this));
     }
 
-    void SaveMyData(KESIStorageWriter& writer) override
-    {
-        for (const Choice* choice : {&backgrounds, &mats})
-            writer.SetInt(choice->saveKey, choice->chosenId);
-    }
-    void LoadMyData(KESIStorageReader& reader) override
+    void ListSaved(Saved& save) override
     {
         for (Choice* choice : {&backgrounds, &mats})
-            choice->chosenId = reader.GetInt(choice->saveKey, 0);
+            save.AnyInt(choice->saveKey, choice->chosenId);
     }
 
     void Describe(FieldVisitor& fields) override

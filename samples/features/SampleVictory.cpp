@@ -1,7 +1,7 @@
 // The banner and a celebration after a win. Deals of other features have endings of their own.
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/victory/DOVWinningAnimationSelector.h"
 #include "framework/victory/DOVWinningSequenceBase.h"
@@ -40,15 +40,10 @@ public:
                                              {*this, [this](bool isOn) { reducesAnimations = isOn; }}));
     }
 
-    void SaveMyData(KESIStorageWriter& writer) override
+    void ListSaved(Saved& save) override
     {
-        writer.SetBool(REDUCES_ANIMATIONS_KEY, reducesAnimations);
-        selector->SaveMyData(writer);
-    }
-    void LoadMyData(KESIStorageReader& reader) override
-    {
-        reducesAnimations = reader.GetBool(REDUCES_ANIMATIONS_KEY, false);
-        selector->LoadMyData(reader);
+        save(REDUCES_ANIMATIONS_KEY, reducesAnimations);
+        save(*selector);
     }
 
     void Describe(FieldVisitor& fields) override

@@ -1,7 +1,7 @@
 #include "samples/game/SampleDeal.h"
 
 #include "core/app/KESAppManager.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "samples/game/SampleFeature.h"
 
 namespace vorpex
@@ -75,16 +75,10 @@ void SampleDeal::DoUpdate(const KESTimeVals& timeVals)
     endingSteps.DoUpdate(timeVals);
 }
 
-void SampleDeal::SaveMyData(KESIStorageWriter& writer)
+void SampleDeal::ListSaved(Saved& save)
 {
-    writer.SetInt("GamesWon", gamesWon);
-    writer.SetInt("GamesLost", gamesLost);
-}
-
-void SampleDeal::LoadMyData(KESIStorageReader& reader)
-{
-    gamesWon = reader.GetCount("GamesWon");
-    gamesLost = reader.GetCount("GamesLost");
+    save("GamesWon", gamesWon);
+    save("GamesLost", gamesLost);
 }
 
 } // namespace vorpex

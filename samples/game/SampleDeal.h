@@ -42,8 +42,7 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     void End(int& counter, void (SampleFeature::*tell)(SampleEnding&));

@@ -23,6 +23,14 @@ void Saved::operator()(std::string_view key, bool& value, bool ifMissing)
         value = reader->GetBool(key, ifMissing);
 }
 
+void Saved::operator()(std::string_view key, std::uint32_t& value, std::uint32_t ifMissing)
+{
+    if (writer)
+        writer->SetUInt(key, value);
+    else
+        value = reader->GetUInt(key, ifMissing);
+}
+
 void Saved::operator()(std::string_view key, std::string& value, std::string_view ifMissing)
 {
     if (writer)
@@ -53,6 +61,22 @@ void Saved::InRange(std::string_view key, float& value, float ifMissing, float l
         writer->SetFloat(key, value);
     else
         value = reader->GetFloatInRange(key, ifMissing, lowest, highest);
+}
+
+void Saved::operator()(KESISaveable& part)
+{
+    if (writer)
+        part.SaveMyData(*writer);
+    else
+        part.LoadMyData(*reader);
+}
+
+void Saved::operator()(std::string_view prefix, KESISaveable& part)
+{
+    if (writer)
+        writer->SaveMyDataWithPrefix(part, prefix);
+    else
+        reader->LoadMyDataWithPrefix(part, prefix);
 }
 
 } // namespace vorpex

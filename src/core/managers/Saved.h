@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/managers/KESIStorage.h"
+#include "platform/base/EnumNames.h"
 
 #include <limits>
 
@@ -30,6 +31,7 @@ public:
     {
         InRange(key, value, ifMissing, std::numeric_limits<int>::min(), std::numeric_limits<int>::max());
     }
+    void operator()(std::string_view key, std::uint32_t& value, std::uint32_t ifMissing = 0);
     template <class Enum>
     void InRange(std::string_view key, Enum& value, Enum ifMissing, Enum lowest, Enum highest)
     {
@@ -39,6 +41,24 @@ public:
         value = static_cast<Enum>(number);
     }
     void InRange(std::string_view key, float& value, float ifMissing, float lowest, float highest);
+    /// Any value that has a name.
+    template <NamedEnum Enum> void operator()(std::string_view key, Enum& value, Enum ifMissing = {})
+    {
+        InRange(key, value, ifMissing, Enum{},
+                static_cast<Enum>(std::rbegin(EnumNames<Enum>::ROWS)->value));
+    }
+    /// What `write` makes is kept as text, which `read` gets back: empty, if it is missing.
+    template <class Write, class Read> void AsText(std::string_view key, Write&& write, Read&& read)
+    {
+        std::string text = writer ? write() : std::string();
+        (*this)(key, text);
+        if (reader)
+            read(text);
+    }
+
+    /// A part that has a list of its own, behind a prefix where other parts have the same keys.
+    void operator()(KESISaveable& part);
+    void operator()(std::string_view prefix, KESISaveable& part);
 
 private:
     KESIStorageWriter* writer = nullptr; // one of the two

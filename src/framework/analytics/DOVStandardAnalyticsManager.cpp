@@ -4,6 +4,7 @@
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
 #include "platform/base/Ranges.h"
@@ -280,32 +281,29 @@ void DOVStandardAnalyticsManager::PopulateAllTreasureDataParameters(JsonObject& 
 
 // The save.
 
-void DOVStandardAnalyticsManager::LoadMyData(KESIStorageReader& reader)
+void DOVStandardAnalyticsManager::ListSaved(Saved& save)
 {
-    treasureDataEnabled = reader.GetBool(TREASURE_DATA_ENABLED_KEY, true);
-    flurryDataEnabled = reader.GetBool(FLURRY_DATA_ENABLED_KEY, true);
-    firebaseAnalyticsEnabled = reader.GetBool(FIREBASE_ANALYTICS_ENABLED_KEY, true);
-    appsFlyerEnabled = reader.GetBool(APPSFLYER_ENABLED_KEY, true);
-    wasVQIDEventSent = reader.GetBool(APPSFLYER_VQID_EVENT_SENT_KEY, false);
-    // When the first update is tried again, what it has sent stays sent.
-    for (std::size_t i = 0; i < dailyEvents.size(); ++i)
-        dailyEvents[i].hasBeenSent |= reader.GetBool(Format(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, i), false);
-    _conversionAnalytics->LoadMyData(reader);
+    save(TREASURE_DATA_ENABLED_KEY, treasureDataEnabled, true);
+    save(FLURRY_DATA_ENABLED_KEY, flurryDataEnabled, true);
+    for (std::size_t i = 0; i < dailyEvents.size(); ++i) {
+        bool hasBeenSent = dailyEvents[i].hasBeenSent;
+        save(Format(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, i), hasBeenSent);
+        // When the first update is tried again, what it has sent stays sent.
+        dailyEvents[i].hasBeenSent |= hasBeenSent;
+    }
+    save(FIREBASE_ANALYTICS_ENABLED_KEY, firebaseAnalyticsEnabled, true);
+    save(APPSFLYER_ENABLED_KEY, appsFlyerEnabled, true);
+    save(APPSFLYER_VQID_EVENT_SENT_KEY, wasVQIDEventSent);
+    save(*_conversionAnalytics);
 }
 
 void DOVStandardAnalyticsManager::SaveMyData(KESIStorageWriter& writer)
 {
-    writer.SetBool(TREASURE_DATA_ENABLED_KEY, treasureDataEnabled);
     if (treasureDataProvider)
         treasureDataProvider->SerializeTreasureDataToPrefs();
-    writer.SetBool(FLURRY_DATA_ENABLED_KEY, flurryDataEnabled);
-    for (std::size_t i = 0; i < dailyEvents.size(); ++i)
-        writer.SetBool(Format(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, i), dailyEvents[i].hasBeenSent);
-    writer.SetBool(FIREBASE_ANALYTICS_ENABLED_KEY, firebaseAnalyticsEnabled);
-    writer.SetBool(APPSFLYER_ENABLED_KEY, appsFlyerEnabled);
-    writer.SetBool(APPSFLYER_VQID_EVENT_SENT_KEY,
-                   appsFlyerProvider ? appsFlyerProvider->appsFlyerVQIDEventSent() : wasVQIDEventSent);
-    _conversionAnalytics->SaveMyData(writer);
+    if (appsFlyerProvider)
+        wasVQIDEventSent = appsFlyerProvider->appsFlyerVQIDEventSent();
+    KESISaveable::SaveMyData(writer);
 }
 
 } // namespace vorpex

@@ -47,7 +47,7 @@ public:
 
     void PopulateAllTreasureDataParameters(JsonObject& params) override;
     void DoFirstUpdate() override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
     void SaveMyData(KESIStorageWriter& writer) override;
     void Describe(FieldVisitor& fields) override;
 
@@ -97,7 +97,7 @@ private:
     Listener<> onProvidersInitialized; // empty once it was called
     bool ranProviderInit = false;      // the advertising id has arrived
     bool hasRegisteredGameSystems = false;
-    bool wasVQIDEventSent = false; // as loaded; the provider knows better once it exists
+    bool wasVQIDEventSent = false; // as last saved
     int eventSequence = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/KESIStorage.h"
 #include "core/managers/KESSocialManager.h"
+#include "core/managers/Saved.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
 #include "core/util/KESUtilData.h"
@@ -170,20 +171,22 @@ void DOVStandardAppManager::DeleteThirdPartyData()
 void DOVStandardAppManager::SaveMyData(KESIStorageWriter& writer)
 {
     KESAppManager::SaveMyData(writer);
-    userTrackingPopup.SaveMyData(writer);
-    termsOfServicePrompt.SaveMyData(writer);
-    writer.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
+    KESISaveable::SaveMyData(writer);
 }
 
 void DOVStandardAppManager::LoadMyData(KESIStorageReader& reader)
 {
     KESAppManager::LoadMyData(reader);
-    userTrackingPopup.LoadMyData(reader);
-    termsOfServicePrompt.LoadMyData(reader);
+    KESISaveable::LoadMyData(reader);
     if (KESAppSessionInfo::isFreshInstall)
         termsOfServicePrompt.OnFreshInstall();
-    hasEverPerformedATTPromptStartupDelay =
-        reader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
+}
+
+void DOVStandardAppManager::ListSaved(Saved& save)
+{
+    save(userTrackingPopup);
+    save(termsOfServicePrompt);
+    save(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
 }
 
 } // namespace vorpex

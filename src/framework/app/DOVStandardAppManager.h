@@ -53,6 +53,7 @@ public:
     void LaunchUrl(const std::string& launchUrl) override;
     void DeleteLocalData(bool allowSavingAfter) override;
     void DeleteThirdPartyData() override;
+    void ListSaved(Saved& save) override;
     void SaveMyData(KESIStorageWriter& writer) override;
     void LoadMyData(KESIStorageReader& reader) override;
 

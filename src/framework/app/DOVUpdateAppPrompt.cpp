@@ -4,7 +4,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESMessageBoxConfig.h"
@@ -89,20 +89,14 @@ void DOVUpdateAppPrompt::Accept()
     scheduledTime = {};
 }
 
-void DOVUpdateAppPrompt::SaveMyData(KESIStorageWriter& writer)
-{
-    writer.SetString(UPDATE_PROMPT_VERSION_KEY, Format("{0}.0", currentUpdatePromptVersion));
-    writer.SetInt(UPDATE_PROMPT_COUNT_KEY, timesPrompted);
-    writer.SetDateTime(UPDATE_PROMPT_FUTURE_DATE_KEY, scheduledTime);
-}
-
-void DOVUpdateAppPrompt::LoadMyData(KESIStorageReader& reader)
+void DOVUpdateAppPrompt::ListSaved(Saved& save)
 {
     // Stored as "121.0". An unreadable one costs only the count of prompts.
-    const std::string version = reader.GetString(UPDATE_PROMPT_VERSION_KEY);
+    std::string version = Format("{0}.0", currentUpdatePromptVersion);
+    save(UPDATE_PROMPT_VERSION_KEY, version);
     currentUpdatePromptVersion = ParseInt(version.substr(0, version.find('.'))).value_or(0);
-    timesPrompted = reader.GetCount(UPDATE_PROMPT_COUNT_KEY);
-    scheduledTime = reader.GetDateTime(UPDATE_PROMPT_FUTURE_DATE_KEY, {});
+    save(UPDATE_PROMPT_COUNT_KEY, timesPrompted);
+    save(UPDATE_PROMPT_FUTURE_DATE_KEY, scheduledTime);
 }
 
 } // namespace vorpex

@@ -24,8 +24,7 @@ public:
     static int GetCurrentVersion();
     static int GetUpdateVersion();
 
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     void Decline();

@@ -2,6 +2,7 @@
 
 #include "core/localization/LocKeys.h"
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "core/time/KESITimeProvider.h"
 #include "framework/daily/art/DOVDailyChallengeAudioHooks.h"
@@ -147,39 +148,26 @@ void DOVDailyChallengeManager::HandleNotificationPromptAnalytic(
 
 // The save.
 
-void DOVDailyChallengeManager::SaveMyData(KESIStorageWriter& writer)
+void DOVDailyChallengeManager::ListSaved(Saved& save)
 {
-    writer.SetBool(VIEWED_FIRST_TROPHY_KEY, hasViewedFirstTrophy);
-    writer.SetString(ARCHIVE_KEY, archives().ToJson());
-    writer.SetBool(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
-    writer.SaveMyDataWithPrefix(monthExpirationNotification, EXPIRATION_PREFIX);
-    writer.SaveMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
-    writer.SaveMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
-    writer.SaveMyDataWithPrefix(introPrompt, INTRO_PREFIX);
-    writer.SetBool(JEWELED_PROMPT_KEY, needsToSeeNonJeweledPrompt);
-    writer.SetBool(NOTIFICATIONS_ENABLED_KEY, notificationsEnabled);
-    writer.SetInt(NOTIFICATION_HOUR_KEY, notificationHour);
-    writer.SetInt(NOTIFICATION_MINUTE_KEY, notificationMinute);
-    writer.SetDateTime(SCHEDULED_DATE_KEY, notificationsScheduledDate);
-    writer.SetDateTime(LAST_PLAYED_KEY, lastTimeDailyChallengePlayed);
-}
-
-void DOVDailyChallengeManager::LoadMyData(KESIStorageReader& reader)
-{
-    hasViewedFirstTrophy = reader.GetBool(VIEWED_FIRST_TROPHY_KEY, false);
-    hasViewedDailyChallengeMenu = reader.GetBool(VIEWED_MENU_KEY, false);
-    needsToSeeNonJeweledPrompt = reader.GetBool(JEWELED_PROMPT_KEY, true);
-    lastTimeDailyChallengePlayed = reader.GetDateTime(LAST_PLAYED_KEY, {});
-    reader.LoadMyDataWithPrefix(monthExpirationNotification, EXPIRATION_PREFIX);
-    reader.LoadMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
-    reader.LoadMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
-    reader.LoadMyDataWithPrefix(introPrompt, INTRO_PREFIX);
-    if (const std::string text = reader.GetString(ARCHIVE_KEY); !text.empty())
-        archives().LoadFromJson(text);
-    notificationsEnabled = reader.GetBool(NOTIFICATIONS_ENABLED_KEY, false);
-    notificationHour = reader.GetIntInRange(NOTIFICATION_HOUR_KEY, 20, 0, 23);
-    notificationMinute = reader.GetIntInRange(NOTIFICATION_MINUTE_KEY, 0, 0, 59);
-    notificationsScheduledDate = reader.GetDateTime(SCHEDULED_DATE_KEY, {});
+    save(VIEWED_FIRST_TROPHY_KEY, hasViewedFirstTrophy);
+    save.AsText(
+        ARCHIVE_KEY, [this] { return archives().ToJson(); },
+        [this](const std::string& text) {
+            if (!text.empty())
+                archives().LoadFromJson(text);
+        });
+    save(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
+    save(EXPIRATION_PREFIX, monthExpirationNotification);
+    save(IN_GAME_REMINDER_PREFIX, inGameReminder);
+    save(NOTIFICATION_PROMPT_PREFIX, notificationPrompt);
+    save(INTRO_PREFIX, introPrompt);
+    save(JEWELED_PROMPT_KEY, needsToSeeNonJeweledPrompt, true);
+    save(NOTIFICATIONS_ENABLED_KEY, notificationsEnabled);
+    save.InRange(NOTIFICATION_HOUR_KEY, notificationHour, 20, 0, 23);
+    save.InRange(NOTIFICATION_MINUTE_KEY, notificationMinute, 0, 0, 59);
+    save(SCHEDULED_DATE_KEY, notificationsScheduledDate);
+    save(LAST_PLAYED_KEY, lastTimeDailyChallengePlayed);
 }
 
 void DOVDailyChallengeManager::MergeNewDataFromCloud(KESIStorageReader& newData, KESIStorageReader&)

@@ -145,8 +145,7 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
     void MergeNewDataFromCloud(KESIStorageReader& newData, KESIStorageReader& previousData) override;
     void Describe(FieldVisitor& fields) override;
 

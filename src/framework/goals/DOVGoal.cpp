@@ -1,6 +1,7 @@
 #include "framework/goals/DOVGoal.h"
 
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/goals/DOVDealDescription.h"
 #include "framework/goals/DOVGoalTrigger.h"
 
@@ -189,28 +190,26 @@ void DOVGoal::SaveMyData(KESIStorageWriter& writer)
 {
     if (!RuntimeInstance)
         return WarnOfTemplate("SaveMyData", *this);
-    writer.SetInt(GOAL_STATUS, static_cast<int>(_currentGoalState));
-    writer.SetBool(GOAL_EASED, isEased);
-    writer.SetInt(NUM_GAMES_STARTED_WHILE_IN_PROGRESS_KEY, numGamesStartedWhileInProgress);
-    writer.SetBool(IS_PREMIUM_GOAL, isPremiumGoal);
-    for (std::size_t i = 0; i < stats.size(); ++i)
-        if (stats[i]->HasSaveData())
-            writer.SaveMyDataWithPrefix(*stats[i], Format(STAT_SERIALIZE_PREFIX, i));
+    KESISaveable::SaveMyData(writer);
 }
 
 void DOVGoal::LoadMyData(KESIStorageReader& reader)
 {
     if (!RuntimeInstance)
         return WarnOfTemplate("LoadMyData", *this);
-    _currentGoalState =
-        static_cast<GoalState>(reader.GetIntInRange(GOAL_STATUS, static_cast<int>(GoalState::InProgress), 0,
-                                                    static_cast<int>(GoalState::AwardedAndSeen)));
-    isEased = reader.GetBool(GOAL_EASED, false);
-    numGamesStartedWhileInProgress = reader.GetCount(NUM_GAMES_STARTED_WHILE_IN_PROGRESS_KEY, 1);
-    isPremiumGoal = reader.GetBool(IS_PREMIUM_GOAL, false);
+    KESISaveable::LoadMyData(reader);
+}
+
+void DOVGoal::ListSaved(Saved& save)
+{
+    save.InRange(GOAL_STATUS, _currentGoalState, GoalState::InProgress, GoalState{},
+                 GoalState::AwardedAndSeen);
+    save(GOAL_EASED, isEased);
+    save(NUM_GAMES_STARTED_WHILE_IN_PROGRESS_KEY, numGamesStartedWhileInProgress, 1);
+    save(IS_PREMIUM_GOAL, isPremiumGoal);
     for (std::size_t i = 0; i < stats.size(); ++i)
         if (stats[i]->HasSaveData())
-            reader.LoadMyDataWithPrefix(*stats[i], Format(STAT_SERIALIZE_PREFIX, i));
+            save(Format(STAT_SERIALIZE_PREFIX, i), *stats[i]);
 }
 
 } // namespace vorpex

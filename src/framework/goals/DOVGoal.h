@@ -98,6 +98,7 @@ public:
         return nullptr;
     }
 
+    void ListSaved(Saved& save) override;
     void SaveMyData(KESIStorageWriter& writer) override;
     void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;

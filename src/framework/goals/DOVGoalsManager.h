@@ -162,6 +162,7 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
+    void ListSaved(Saved& save) override;
     void SaveMyData(KESIStorageWriter& writer) override;
     /// Draws nothing: the game's own state may not be loaded yet.
     void LoadMyData(KESIStorageReader& reader) override;
@@ -201,7 +202,6 @@ private:
     void HandleGoalWasSkipped(int slot);
     void ResetGoalSkipTracking();
 
-    std::array<std::pair<std::string_view, int*>, 10> SavedCounters();
     DOVGoalPtr LoadGoal(KESIStorageReader& reader, std::string_view prefixPattern, int slot) const;
     void LoadOldGoals(KESIStorageReader& reader);
     void LoadCurrentGoals(KESIStorageReader& reader);

@@ -1,5 +1,6 @@
 // The goals in the save. A goal is stored by its template's name, with its own state beside it.
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
 #include "framework/goals/DOVGoalsManager.h"
@@ -32,30 +33,27 @@ void SaveGoal(KESIStorageWriter& writer, std::string_view prefixPattern, int slo
 
 } // namespace
 
-std::array<std::pair<std::string_view, int*>, 10> DOVGoalsManager::SavedCounters()
+void DOVGoalsManager::ListSaved(Saved& save)
 {
-    return {{
-        {"numEasyGoalsSkipped", &numGoalsSkipped[0]},
-        {"numMediumGoalsSkipped", &numGoalsSkipped[1]},
-        {"numHardGoalsSkipped", &numGoalsSkipped[2]},
-        {"numPremiumGoalsSkipped", &numGoalsSkipped[PREMIUM_GOAL_INDEX]},
-        {"numEasyGoalsWon", &numEasyGoalsWon},
-        {"numMediumGoalsWon", &numMediumGoalsWon},
-        {"numHardGoalsWon", &numHardGoalsWon},
-        {"numPremiumGoalsWon", &numPremiumGoalsWon},
-        {"numTimesBonusEarned", &numTimesBonusEarned},
-        {"totalXPEarnedFromGoals", &totalXPEarnedFromGoals},
-    }};
+    save(NOTIFICATIONS_ENABLED_KEY, goalNotificationsEnabled);
+    save(ANIMATIONS_ENABLED_KEY, goalAnimationsEnabled, true);
+    save(HAS_EVER_SKIPPED_KEY, hasEverSkippedGoal);
+    save("numEasyGoalsSkipped", numGoalsSkipped[0]);
+    save("numMediumGoalsSkipped", numGoalsSkipped[1]);
+    save("numHardGoalsSkipped", numGoalsSkipped[2]);
+    save("numPremiumGoalsSkipped", numGoalsSkipped[PREMIUM_GOAL_INDEX]);
+    save("numEasyGoalsWon", numEasyGoalsWon);
+    save("numMediumGoalsWon", numMediumGoalsWon);
+    save("numHardGoalsWon", numHardGoalsWon);
+    save("numPremiumGoalsWon", numPremiumGoalsWon);
+    save("numTimesBonusEarned", numTimesBonusEarned);
+    save("totalXPEarnedFromGoals", totalXPEarnedFromGoals);
+    save(TUTORIAL_SHOWN_KEY, hasEverShownGoalsTutorial);
 }
 
 void DOVGoalsManager::SaveMyData(KESIStorageWriter& writer)
 {
-    writer.SetBool(NOTIFICATIONS_ENABLED_KEY, goalNotificationsEnabled);
-    writer.SetBool(ANIMATIONS_ENABLED_KEY, goalAnimationsEnabled);
-    writer.SetBool(HAS_EVER_SKIPPED_KEY, hasEverSkippedGoal);
-    for (const auto& [key, counter] : SavedCounters())
-        writer.SetInt(key, *counter);
-    writer.SetBool(TUTORIAL_SHOWN_KEY, hasEverShownGoalsTutorial);
+    KESISaveable::SaveMyData(writer);
     writer.SetLong(REFRESH_DATE_KEY, _nextGoalRefreshTime.Ticks());
     writer.SaveMyDataWithPrefix(*starterGoals, STARTER_GOALS_PREFIX);
     writer.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
@@ -77,12 +75,7 @@ void DOVGoalsManager::SaveMyData(KESIStorageWriter& writer)
 
 void DOVGoalsManager::LoadMyData(KESIStorageReader& reader)
 {
-    goalNotificationsEnabled = reader.GetBool(NOTIFICATIONS_ENABLED_KEY, false);
-    goalAnimationsEnabled = reader.GetBool(ANIMATIONS_ENABLED_KEY, true);
-    hasEverSkippedGoal = reader.GetBool(HAS_EVER_SKIPPED_KEY, false);
-    for (const auto& [key, counter] : SavedCounters())
-        *counter = reader.GetCount(key);
-    hasEverShownGoalsTutorial = reader.GetBool(TUTORIAL_SHOWN_KEY, false);
+    KESISaveable::LoadMyData(reader);
     reader.LoadMyDataWithPrefix(*starterGoals, STARTER_GOALS_PREFIX);
     reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
 

@@ -2,7 +2,7 @@
 
 #include "core/containers/KESLogger.h"
 #include "core/containers/ListExtensions.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 
 #include <limits>
 
@@ -71,16 +71,10 @@ DOVGoalPtr DOVStarterGoalsController::GetNextGoal(Difficulty difficulty)
     return nullptr;
 }
 
-void DOVStarterGoalsController::SaveMyData(KESIStorageWriter& writer)
+void DOVStarterGoalsController::ListSaved(Saved& save)
 {
     for (std::size_t i = 0; i < nextGoal.size(); ++i)
-        writer.SetInt(NEXT_INDEX_KEYS[i], nextGoal[i]);
-}
-
-void DOVStarterGoalsController::LoadMyData(KESIStorageReader& reader)
-{
-    for (std::size_t i = 0; i < nextGoal.size(); ++i)
-        nextGoal[i] = reader.GetCount(NEXT_INDEX_KEYS[i]);
+        save(NEXT_INDEX_KEYS[i], nextGoal[i]);
 }
 
 } // namespace vorpex

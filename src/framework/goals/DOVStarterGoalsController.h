@@ -29,8 +29,7 @@ public:
     void IncrementNextGoalForDifficulty(Difficulty difficulty);
     void ResetNextGoalIndexes() { nextGoal = {}; }
 
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     std::shared_ptr<const DOVStarterGoalLibrary> data;

@@ -172,6 +172,7 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
+    void ListSaved(Saved& save) override;
     void SaveMyData(KESIStorageWriter& writer) override;
     /// Starts a league when none is saved, and repairs one that can't be played.
     void LoadMyData(KESIStorageReader& reader) override;

@@ -3,6 +3,7 @@
 
 #include "core/app/RestoreLinks.h"
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "platform/base/Numbers.h"
 
@@ -50,12 +51,16 @@ void DOVLeaguesManager::SaveMyData(KESIStorageWriter& writer)
     SaveMemory(writer, BOTS_SEEN_BY_PLAYER_COUNT_KEY, BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX, botsSeenByPlayer);
     SaveMemory(writer, BOTS_PROMOTED_ABOVE_PLAYER_COUNT_KEY, BOTS_PROMOTED_ABOVE_PLAYER_LIST_KEY_PREFIX,
                botsPromotedSeenByPlayer);
-    writer.SetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, lastDailyBotProgressDateTime);
-    writer.SetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE,
-                       scheduledWeeklyGrandMasterBotReplacementDateTime);
-    writer.SetInt(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE, numGamesPlayedSinceLastDailyBotProgression);
-    writer.SetInt(LEAGUES_PLAYER_HIGHEST_RATING_EARNED, humanPlayerHighestRatingEarned);
-    writer.SetBool(LEAGUES_AUTO_SHOW_INFO_POPUP, autoShowLeaguesInfoPopup);
+    KESISaveable::SaveMyData(writer);
+}
+
+void DOVLeaguesManager::ListSaved(Saved& save)
+{
+    save(LEAGUES_DAILY_BOT_PROGRESS_DATE, lastDailyBotProgressDateTime);
+    save(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, scheduledWeeklyGrandMasterBotReplacementDateTime);
+    save(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE, numGamesPlayedSinceLastDailyBotProgression);
+    save(LEAGUES_PLAYER_HIGHEST_RATING_EARNED, humanPlayerHighestRatingEarned);
+    save(LEAGUES_AUTO_SHOW_INFO_POPUP, autoShowLeaguesInfoPopup, shouldAutoShowLeaguesInfoPopup);
 }
 
 // Loading.
@@ -70,13 +75,7 @@ void DOVLeaguesManager::LoadMyData(KESIStorageReader& reader)
         humanPlayerParticipantData = GenerateHumanParticipant();
         GenerateNewActiveParticipantsForTierPromotion();
     }
-    lastDailyBotProgressDateTime = reader.GetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, {});
-    scheduledWeeklyGrandMasterBotReplacementDateTime =
-        reader.GetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, {});
-    numGamesPlayedSinceLastDailyBotProgression =
-        reader.GetCount(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE);
-    humanPlayerHighestRatingEarned = reader.GetCount(LEAGUES_PLAYER_HIGHEST_RATING_EARNED);
-    autoShowLeaguesInfoPopup = reader.GetBool(LEAGUES_AUTO_SHOW_INFO_POPUP, shouldAutoShowLeaguesInfoPopup);
+    KESISaveable::LoadMyData(reader);
 
     RepairLoadedTier();
     UpdateDailyBotProgressIfNeeded();

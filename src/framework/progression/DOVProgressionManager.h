@@ -116,6 +116,7 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
+    void ListSaved(Saved& save) override;
     void SaveMyData(KESIStorageWriter& writer) override;
     void LoadMyData(KESIStorageReader& reader) override;
     void MergeNewDataFromCloud(KESIStorageReader&, KESIStorageReader&) override {} // each device has its own

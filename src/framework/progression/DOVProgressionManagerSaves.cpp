@@ -1,6 +1,7 @@
 // Progression in the save, and from a support link.
 #include "core/app/RestoreLinks.h"
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "platform/base/Numbers.h"
@@ -20,39 +21,40 @@ constexpr std::string_view FIRST_WIN_TIME_KEY = "LastFirstWinOfTheDayTime";
 constexpr std::string_view WINS_TODAY_KEY = "numWinsForCurrentDay";
 } // namespace
 
-void DOVProgressionManager::SaveMyData(KESIStorageWriter& writer)
+void DOVProgressionManager::ListSaved(Saved& save)
 {
+    save(LEVEL_KEY, playerLevel, 1);
+    save(EXP_KEY, exp);
+    save.AnyInt(TITLE_ID_KEY, titleId);
+    save(TITLE_GENDER_KEY, titleGender);
     std::string newTitles;
     for (const int id : newTitleIds)
         newTitles += Format("{0},", id);
-    writer.SetUInt(LEVEL_KEY, playerLevel);
-    writer.SetUInt(EXP_KEY, exp);
+    save(NEW_TITLES_KEY, newTitles, newTitles);
+    newTitleIds.clear();
+    for (const std::string& piece : Split(newTitles, ','))
+        if (const std::optional<int> id = ParseInt(piece))
+            newTitleIds.insert(*id);
+    save(FIRST_WIN_TIME_KEY, lastFirstWinOfTheDayTime);
+    save(WINS_TODAY_KEY, numWinsForCurrentDay);
+}
+
+void DOVProgressionManager::SaveMyData(KESIStorageWriter& writer)
+{
     // The queue isn't saved, so the title is saved as its awards will leave it.
     const int shownTitleId = titleId;
     for (const DOVProgressionDelta& delta : progressionDeltaQueue)
         AdvanceTitleAutomatically(delta.startingLevel, delta.endingLevel);
-    writer.SetInt(TITLE_ID_KEY, std::exchange(titleId, shownTitleId));
-    writer.SetInt(TITLE_GENDER_KEY, static_cast<int>(titleGender));
-    writer.SetString(NEW_TITLES_KEY, newTitles);
-    writer.SetDateTime(FIRST_WIN_TIME_KEY, lastFirstWinOfTheDayTime);
-    writer.SetInt(WINS_TODAY_KEY, numWinsForCurrentDay);
+    KESISaveable::SaveMyData(writer);
+    titleId = shownTitleId;
 }
 
 void DOVProgressionManager::LoadMyData(KESIStorageReader& reader)
 {
-    playerLevel = std::clamp(reader.GetUInt(LEVEL_KEY, 1), 1u, MAX_PLAYER_LEVEL);
-    exp = reader.GetUInt(EXP_KEY, 0);
-    titleId = reader.GetInt(TITLE_ID_KEY, 0);
-    titleGender = static_cast<KESGender>(
-        reader.GetIntInRange(TITLE_GENDER_KEY, 0, 0, static_cast<int>(KESGender::Male)));
-    if (const std::string newTitles = reader.GetString(NEW_TITLES_KEY); !newTitles.empty()) {
-        newTitleIds.clear();
-        for (const std::string& piece : Split(newTitles, ','))
-            if (const std::optional<int> id = ParseInt(piece))
-                newTitleIds.insert(*id);
-    }
-    lastFirstWinOfTheDayTime = reader.GetDateTime(FIRST_WIN_TIME_KEY, {});
-    numWinsForCurrentDay = IsFirstWinOfTheDay() ? 0 : reader.GetCount(WINS_TODAY_KEY);
+    KESISaveable::LoadMyData(reader);
+    playerLevel = std::clamp(playerLevel, 1u, MAX_PLAYER_LEVEL);
+    if (IsFirstWinOfTheDay())
+        numWinsForCurrentDay = 0;
 }
 
 void DOVProgressionManager::AttemptRestoreFromUrl(std::string_view appLaunchUrl)

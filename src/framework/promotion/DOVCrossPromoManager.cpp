@@ -2,7 +2,7 @@
 
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/device/KESUtilDevice.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/remote/KESAdParams.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Describe.h"
@@ -59,32 +59,21 @@ void DOVCrossPromoManager::SendTracker(const std::string& url)
         KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod::GET, url, "", {});
 }
 
-void DOVCrossPromoManager::SaveMyData(KESIStorageWriter& writer)
+void DOVCrossPromoManager::ListSaved(Saved& save)
 {
+    save(PREFS_KEY_LAST_USED_TRAY_BADGE_ID, lastUsedTrayBadgeId);
+    save(PREFS_CONFIG_MD5, vqCrossPromoConfigMD5);
     std::string seen;
     for (const std::string& id : seenGetXOrdered)
         seen += id + SEEN_GET_X_SEPARATOR;
-    writer.SetString(PREFS_KEY_LAST_USED_TRAY_BADGE_ID, lastUsedTrayBadgeId);
-    writer.SetString(PREFS_CONFIG_MD5, vqCrossPromoConfigMD5);
-    writer.SetString(PREFS_SEEN_GETX, seen);
-    writer.SetString(PREFS_KEY_LAST_USED_RESULTS_ID, lastResultsId);
-    writer.SetInt(PREFS_KEY_LAST_RESULTS_INDEX, currentResultPromoIndex);
-    writer.SetString(PREFS_KEY_CACHED_CPX_ENDPOINT, cachedEndpointUrl);
-    writer.SetBool(PREFS_USE_CPX_FOR_TRAY, cachedUsedCpxForTray);
-    writer.SaveMyDataWithPrefix(*crossPromoImageCache, PREFS_IMAGE_CACHE);
-}
-
-void DOVCrossPromoManager::LoadMyData(KESIStorageReader& reader)
-{
-    lastUsedTrayBadgeId = reader.GetString(PREFS_KEY_LAST_USED_TRAY_BADGE_ID);
-    vqCrossPromoConfigMD5 = reader.GetString(PREFS_CONFIG_MD5);
-    seenGetXOrdered = Split(reader.GetString(PREFS_SEEN_GETX), SEEN_GET_X_SEPARATOR);
+    save(PREFS_SEEN_GETX, seen);
+    seenGetXOrdered = Split(seen, SEEN_GET_X_SEPARATOR);
     std::erase(seenGetXOrdered, "");
-    lastResultsId = reader.GetString(PREFS_KEY_LAST_USED_RESULTS_ID);
-    currentResultPromoIndex = reader.GetCount(PREFS_KEY_LAST_RESULTS_INDEX);
-    cachedEndpointUrl = reader.GetString(PREFS_KEY_CACHED_CPX_ENDPOINT);
-    cachedUsedCpxForTray = reader.GetBool(PREFS_USE_CPX_FOR_TRAY, false);
-    reader.LoadMyDataWithPrefix(*crossPromoImageCache, PREFS_IMAGE_CACHE);
+    save(PREFS_KEY_LAST_USED_RESULTS_ID, lastResultsId);
+    save(PREFS_KEY_LAST_RESULTS_INDEX, currentResultPromoIndex);
+    save(PREFS_KEY_CACHED_CPX_ENDPOINT, cachedEndpointUrl);
+    save(PREFS_USE_CPX_FOR_TRAY, cachedUsedCpxForTray);
+    save(PREFS_IMAGE_CACHE, *crossPromoImageCache);
 }
 
 void DOVCrossPromoManager::Describe(FieldVisitor& fields)

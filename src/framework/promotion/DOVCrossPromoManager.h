@@ -86,8 +86,7 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader& reader) override;
-    void SaveMyData(KESIStorageWriter& writer) override;
+    void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppSessionInfo.h"
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "framework/weekly/data/DOVWeeklyEventsData.h"
 #include "platform/base/Numbers.h"
@@ -44,9 +45,13 @@ std::string JoinLevels(const std::vector<int>& levels)
 }
 
 /// What isn't a number reads as 0, which is no level.
-void LoadLevels(KESIStorageReader& reader, std::string_view key, std::vector<int>& levels)
+void ListLevels(Saved& save, std::string_view key, std::vector<int>& levels)
 {
-    const std::string text = reader.GetString(key, JoinLevels(levels));
+    const std::string present = JoinLevels(levels);
+    std::string text = present;
+    save(key, text, present);
+    if (text == present)
+        return;
     levels.clear();
     for (const std::string& part : Split(text, ','))
         levels.push_back(ParseInt(part).value_or(0));
@@ -57,11 +62,6 @@ std::optional<DateTime> LoadTicks(KESIStorageReader& reader, std::string_view ke
 {
     const std::int64_t ticks = reader.GetLong(key, -1);
     return ticks >= 0 && ticks <= DateTime::MAXIMUM_TICKS ? std::optional(DateTime(ticks)) : std::nullopt;
-}
-
-float LoadPace(KESIStorageReader& reader, std::string_view key)
-{
-    return reader.GetFloatInRange(key, -1, -1, 2 * MAX_DEALS_IN_WEEKLY_EVENT);
 }
 
 DOVWeeklyEventsManager::Objective LoadObjective(KESIStorageReader& reader, std::string_view prefix)
@@ -84,23 +84,32 @@ void DOVWeeklyEventsManager::SaveMyData(KESIStorageWriter& writer)
         writer.SaveMyDataWithPrefix(*nextDealObjective, NEXT_OBJECTIVE_PREFIX);
     writer.SetLong(REFRESH_TIME_KEY, nextEventRefreshTime.Ticks());
     writer.SetLong(TUTORIAL_END_KEY, tutorialEndDate.Ticks());
-    writer.SetInt(REPLAYS_KEY, numReplaysOfCurrentObjective);
-    archives.SaveMyData(writer);
-    writer.SetFloat(PREV_PACE_KEY, paceOfPrevEvent);
-    writer.SetFloat(TWICE_PREV_PACE_KEY, paceOfTwicePrevEvent);
-    writer.SetInt(DEALS_IN_EVENT_KEY, dealsInCurrentEvent);
-    writer.SetString(BADGE_LEVELS_KEY, JoinLevels(dealsToBadgeStatus));
-    writer.SetString(DECORATION_LEVELS_KEY, JoinLevels(dealsToDecorationNodeStatus));
-    writer.SetBool(NEW_EVENT_PROMPT_KEY, shouldShowNewEventPopupForCurrEvent);
-    writer.SetBool(END_EVENT_PROMPT_KEY, shouldShowEndEventPopupForCurrEvent);
-    writer.SetBool(ENDING_SOON_PROMPT_KEY, hasShownEndingSoonPopupForCurrentEvent);
-    writer.SetDateTime(DELAYED_START_KEY, delayedStartDate);
-    writer.SetInt(OBJECTIVE_TYPE_KEY, activeObjectiveType);
-    writer.SetBool(DELAY_PASSED_KEY, !ShouldWeeklyEventsBeDelayed());
+    const bool hadPassed = std::exchange(delayedStartHasPassed, !ShouldWeeklyEventsBeDelayed());
+    KESISaveable::SaveMyData(writer);
+    delayedStartHasPassed = hadPassed;
+}
+
+void DOVWeeklyEventsManager::ListSaved(Saved& save)
+{
+    save(REPLAYS_KEY, numReplaysOfCurrentObjective);
+    save(archives);
+    save.InRange(PREV_PACE_KEY, paceOfPrevEvent, -1, -1, 2 * MAX_DEALS_IN_WEEKLY_EVENT);
+    save.InRange(TWICE_PREV_PACE_KEY, paceOfTwicePrevEvent, -1, -1, 2 * MAX_DEALS_IN_WEEKLY_EVENT);
+    save.InRange(DEALS_IN_EVENT_KEY, dealsInCurrentEvent, GetDefaultNumberDealObjectivesPerWeek(), 0,
+                 MAX_DEALS_IN_WEEKLY_EVENT);
+    ListLevels(save, BADGE_LEVELS_KEY, dealsToBadgeStatus);
+    ListLevels(save, DECORATION_LEVELS_KEY, dealsToDecorationNodeStatus);
+    save(NEW_EVENT_PROMPT_KEY, shouldShowNewEventPopupForCurrEvent);
+    save(END_EVENT_PROMPT_KEY, shouldShowEndEventPopupForCurrEvent);
+    save(ENDING_SOON_PROMPT_KEY, hasShownEndingSoonPopupForCurrentEvent);
+    save(DELAYED_START_KEY, delayedStartDate, KESAppSessionInfo::freshInstallDateTime);
+    save.InRange(OBJECTIVE_TYPE_KEY, activeObjectiveType, 0, 0,
+                 std::max(weeklyEventsData->GetObjectiveTypeCount() - 1, 0));
+    save(DELAY_PASSED_KEY, delayedStartHasPassed);
     if (KESISaveable* map = SavedPartOfMap())
-        map->SaveMyData(writer);
-    writer.SetDateTime(EVENT_CHANGED_KEY, eventChangedStartDate);
-    writer.SetDateTime(LEFT_EVENT_KEY, leftEventStartDate);
+        save(*map);
+    save(EVENT_CHANGED_KEY, eventChangedStartDate, currentEventStartDate());
+    save(LEFT_EVENT_KEY, leftEventStartDate);
 }
 
 void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& reader)
@@ -111,34 +120,13 @@ void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& reader)
         nextDealObjective = LoadObjective(reader, NEXT_OBJECTIVE_PREFIX);
     }
     eventStarted = reader.GetBool(EVENT_STARTED_KEY, false);
-    delayedStartDate = reader.GetDateTime(DELAYED_START_KEY, KESAppSessionInfo::freshInstallDateTime);
     sessionStartDate = KESDateTime::Now();
     nextEventRefreshTime = LoadRefreshTime(reader);
-
-    numReplaysOfCurrentObjective = reader.GetCount(REPLAYS_KEY);
-    archives.LoadMyData(reader);
     tutorialEndDate = LoadTicks(reader, TUTORIAL_END_KEY).value_or(tutorialEndDate);
+    KESISaveable::LoadMyData(reader);
     if (tutorialType == TutorialType::Date)
         isTutorialActive = IsTutorialActive(dealsCompleted);
-
-    paceOfPrevEvent = LoadPace(reader, PREV_PACE_KEY);
-    paceOfTwicePrevEvent = LoadPace(reader, TWICE_PREV_PACE_KEY);
-    dealsInCurrentEvent = reader.GetIntInRange(DEALS_IN_EVENT_KEY, GetDefaultNumberDealObjectivesPerWeek(), 0,
-                                               MAX_DEALS_IN_WEEKLY_EVENT);
-    LoadLevels(reader, BADGE_LEVELS_KEY, dealsToBadgeStatus);
-    LoadLevels(reader, DECORATION_LEVELS_KEY, dealsToDecorationNodeStatus);
     dealsCompleted = std::min(dealsCompleted, dealsInCurrentEvent);
-
-    shouldShowNewEventPopupForCurrEvent = reader.GetBool(NEW_EVENT_PROMPT_KEY, false);
-    shouldShowEndEventPopupForCurrEvent = reader.GetBool(END_EVENT_PROMPT_KEY, false);
-    hasShownEndingSoonPopupForCurrentEvent = reader.GetBool(ENDING_SOON_PROMPT_KEY, false);
-    activeObjectiveType = reader.GetIntInRange(OBJECTIVE_TYPE_KEY, 0, 0,
-                                               std::max(weeklyEventsData->GetObjectiveTypeCount() - 1, 0));
-    delayedStartHasPassed = reader.GetBool(DELAY_PASSED_KEY, false);
-    if (KESISaveable* map = SavedPartOfMap())
-        map->LoadMyData(reader);
-    eventChangedStartDate = reader.GetDateTime(EVENT_CHANGED_KEY, currentEventStartDate());
-    leftEventStartDate = reader.GetDateTime(LEFT_EVENT_KEY, {});
 }
 
 DateTime DOVWeeklyEventsManager::LoadRefreshTime(KESIStorageReader& reader) const

@@ -1,6 +1,7 @@
 #include "game/app/BubbleFirebaseRemoteConfig.h"
 
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/remote/KESAdParams.h"
 #include "core/remote/KESFirebaseHandler.h"
 #include "services/analytics/FixedEvents.h"
@@ -55,17 +56,20 @@ void BubbleFirebaseRemoteConfig::OnFirebaseRemoteConfigInitFailed(const std::str
 
 void BubbleFirebaseRemoteConfig::SaveMyData(KESIStorageWriter& writer)
 {
-    writer.SetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
-    writer.SetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, firebaseRemoteConfigUseLocalDefaults);
+    KESISaveable::SaveMyData(writer);
     KESFirebaseRemoteConfig::SaveMyData(writer);
+}
+
+void BubbleFirebaseRemoteConfig::ListSaved(Saved& save)
+{
+    save(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled, firebaseRemoteConfigEnabled);
+    save(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, firebaseRemoteConfigUseLocalDefaults,
+         firebaseRemoteConfigUseLocalDefaults);
 }
 
 void BubbleFirebaseRemoteConfig::LoadMyData(KESIStorageReader& reader)
 {
-    firebaseRemoteConfigEnabled =
-        reader.GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
-    firebaseRemoteConfigUseLocalDefaults =
-        reader.GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, firebaseRemoteConfigUseLocalDefaults);
+    KESISaveable::LoadMyData(reader);
     // The cache must obey the switches too, while the back end isn't ready.
     SetUseLocalDefaults(MustUseLocalDefaults());
     KESFirebaseRemoteConfig::LoadMyData(reader);

@@ -13,6 +13,7 @@ public:
     /// Follows the switches in the ad params, and starts the service as soon as the back end is ready.
     void Start();
 
+    void ListSaved(Saved& save) override;
     void SaveMyData(KESIStorageWriter& writer) override;
     void LoadMyData(KESIStorageReader& reader) override;
 

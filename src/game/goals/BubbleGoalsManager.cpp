@@ -2,6 +2,7 @@
 
 #include "core/localization/LocKeys.h"
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/goals/BubbleDailyGoalsNotificationPrompt.h"
 #include "game/goals/BubbleLevelToDeal.h"
@@ -35,18 +36,16 @@ void BubbleGoalsManager::DoFirstUpdate()
         ui->SetGoalsCheckMarkCompleteStatus(AreAllGoalsAwardedAndSeen());
 }
 
-void BubbleGoalsManager::SaveMyData(KESIStorageWriter& writer)
+void BubbleGoalsManager::ListSaved(Saved& save)
 {
-    writer.SetBool(HAVE_GOALS_BEEN_UNLOCKED_KEY, haveGoalsBeenUnlocked);
-    writer.SetBool(HAS_EVER_SHOWN_GOALS_KEY, hasEverShownGoals);
-    DOVGoalsManager::SaveMyData(writer);
+    save(HAVE_GOALS_BEEN_UNLOCKED_KEY, haveGoalsBeenUnlocked);
+    save(HAS_EVER_SHOWN_GOALS_KEY, hasEverShownGoals);
+    DOVGoalsManager::ListSaved(save);
 }
 
 void BubbleGoalsManager::LoadMyData(KESIStorageReader& reader)
 {
     isLoadingGoals = true;
-    haveGoalsBeenUnlocked = reader.GetBool(HAVE_GOALS_BEEN_UNLOCKED_KEY, false);
-    hasEverShownGoals = reader.GetBool(HAS_EVER_SHOWN_GOALS_KEY, false);
     DOVGoalsManager::LoadMyData(reader);
     isLoadingGoals = false;
 }

@@ -42,7 +42,7 @@ public:
     bool IsGameInProgress() const override;
 
     void DoFirstUpdate() override;
-    void SaveMyData(KESIStorageWriter& writer) override;
+    void ListSaved(Saved& save) override;
     void LoadMyData(KESIStorageReader& reader) override;
 
 protected:

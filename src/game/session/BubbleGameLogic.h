@@ -46,6 +46,7 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
+    void ListSaved(Saved& save) override;
     void SaveMyData(KESIStorageWriter& writer) override;
     void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
@@ -239,9 +240,9 @@ private:
     /// Null for an empty or damaged text, and for a board that can't be played.
     static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& text);
     /// False when the save doesn't tell which level its attempt belongs to.
-    bool LoadLevelIndices(KESIStorageReader& reader);
+    bool RepairLevelIndices();
     /// False when the attempt is too damaged to be played on.
-    bool LoadAttempt(KESIStorageReader& reader);
+    bool RepairAttempt();
 
     void TakeNextBullet(const BulletBubble& fired);
     void UpdateBulletModelsBasedOnBoard();
@@ -288,6 +289,7 @@ private:
     bool isShotInputLocked = false;
     BubbleScore score;
     std::shared_ptr<KESCountupTimer> gameplayTimer;
+    float savedGameplaySeconds = 0;
     int currentReserveShots = 0;
     int currentReplayEasingShots = 0;
     int currentReplayCount = 0;       // deals of the same level in a row

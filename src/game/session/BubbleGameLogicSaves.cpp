@@ -1,6 +1,7 @@
 // The session's part of the save, and progress restored from a support link.
 #include "core/app/RestoreLinks.h"
 #include "core/containers/KESLogger.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESTimers.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "game/data/BubbleColorDefinitions.h"
@@ -37,34 +38,6 @@ constexpr std::string_view KEY_PRIZE_BOX_SKIP = "LevelIndexToSkipForPrizeBoxSche
 template <class Record> static std::string TextOf(const Record& record)
 {
     return record ? SaveDataToJson(*record) : std::string();
-}
-
-void BubbleGameLogic::SaveMyData(KESIStorageWriter& writer)
-{
-    writer.SetString(KEY_BOARD, TextOf(activeBoardModel));
-    writer.SetBool(KEY_IN_PROGRESS, isGameInProgress);
-    writer.SetBool(KEY_NOTIFICATION_PROMPT, hasSeenAndroidNotificationPrompt);
-    writer.SetInt(KEY_LEVEL, levelIndex);
-    writer.SetInt(KEY_HIGHEST_LEVEL, highestUnlockedLevelIndex);
-    writer.SetInt(KEY_REPLAYS, currentReplayCount);
-    writer.SetInt(KEY_EASING_REPLAYS, currentReplayEasingCount);
-    writer.SetInt(KEY_RESERVE_SHOTS, currentReserveShots);
-    writer.SetInt(KEY_EASING_SHOTS, currentReplayEasingShots);
-    writer.SetInt(KEY_BULLETS, currentNumOfBullets);
-    writer.SetInt(KEY_BASIC_SHOTS, numBasicShotsUsed);
-    writer.SetString(KEY_START_STATE, TextOf(currLevelStartState));
-    writer.SetFloat(KEY_ELAPSED_SECONDS, GetGameplaySeconds());
-    writer.SetInt(KEY_SWAPS, totalNumSwaps);
-    // A loaded power-up goes back to its button: the save has the shot that it displaced.
-    writer.SetString(KEY_CURRENT_BULLET,
-                     TextOf(prevLoadedBulletModel ? prevLoadedBulletModel : currentBulletModel));
-    writer.SetString(KEY_SECOND_BULLET, TextOf(secondBulletModel));
-    writer.SetString(KEY_THIRD_BULLET, TextOf(thirdBulletModel));
-    Screens().SaveMyData(writer);
-    score.SaveMyData(writer);
-    levelSagaData.SaveMyData(writer);
-    tutorials.SaveMyData(writer);
-    writer.SetInt(KEY_PRIZE_BOX_SKIP, levelIndexToSkipForPrizeBoxScheduleGeneration);
 }
 
 /// The level format takes any numbers; the shooter and the screen don't.
@@ -105,40 +78,75 @@ static BulletBubblePtr LoadBullet(const std::string& text)
 constexpr int MAX_LEVEL_INDEX = BubbleLevelSagaData::MAX_LEVEL_NUMBER - 1;
 /// Far above what a deal, a booster and a continue give. A win shows each shot that is left, one by one.
 constexpr int MAX_SAVED_SHOTS = 999;
+constexpr int MISSING = -MAX_SAVED_SHOTS;
+
+void BubbleGameLogic::SaveMyData(KESIStorageWriter& writer)
+{
+    savedGameplaySeconds = GetGameplaySeconds();
+    KESISaveable::SaveMyData(writer);
+    Screens().SaveMyData(writer);
+    score.SaveMyData(writer);
+    levelSagaData.SaveMyData(writer);
+    tutorials.SaveMyData(writer);
+    writer.SetInt(KEY_PRIZE_BOX_SKIP, levelIndexToSkipForPrizeBoxScheduleGeneration);
+}
+
+/// Loads each value by itself; LoadMyData judges them together.
+void BubbleGameLogic::ListSaved(Saved& save)
+{
+    const auto listBoard = [&save](std::string_view key, std::unique_ptr<BubbleBoard>& board) {
+        save.AsText(
+            key, [&] { return TextOf(board); }, [&](const std::string& text) { board = LoadBoard(text); });
+    };
+    const auto listBullet = [&save](std::string_view key, BulletBubblePtr& bullet) {
+        save.AsText(
+            key, [&] { return TextOf(bullet); }, [&](const std::string& text) { bullet = LoadBullet(text); });
+    };
+    listBoard(KEY_BOARD, activeBoardModel);
+    save(KEY_IN_PROGRESS, isGameInProgress);
+    save(KEY_NOTIFICATION_PROMPT, hasSeenAndroidNotificationPrompt);
+    save.InRange(KEY_LEVEL, levelIndex, MISSING, 0, MAX_LEVEL_INDEX);
+    save.InRange(KEY_HIGHEST_LEVEL, highestUnlockedLevelIndex, 0, 0, MAX_LEVEL_INDEX);
+    save(KEY_REPLAYS, currentReplayCount);
+    save(KEY_EASING_REPLAYS, currentReplayEasingCount);
+    save.InRange(KEY_RESERVE_SHOTS, currentReserveShots, MISSING, -MAX_BULLET_COUNT, MAX_BULLET_COUNT);
+    save.InRange(KEY_EASING_SHOTS, currentReplayEasingShots, MISSING, 0, MAX_BULLET_COUNT);
+    save.InRange(KEY_BULLETS, currentNumOfBullets, MISSING, 0, MAX_SAVED_SHOTS);
+    save(KEY_BASIC_SHOTS, numBasicShotsUsed);
+    listBoard(KEY_START_STATE, currLevelStartState);
+    save.InRange(KEY_ELAPSED_SECONDS, savedGameplaySeconds, 0, 0, KESIStorageReader::MAX_COUNT);
+    save(KEY_SWAPS, totalNumSwaps);
+    // A loaded power-up goes back to its button: the save has the shot that it displaced.
+    listBullet(KEY_CURRENT_BULLET, prevLoadedBulletModel ? prevLoadedBulletModel : currentBulletModel);
+    listBullet(KEY_SECOND_BULLET, secondBulletModel);
+    listBullet(KEY_THIRD_BULLET, thirdBulletModel);
+}
 
 void BubbleGameLogic::LoadMyData(KESIStorageReader& reader)
 {
+    prevLoadedBulletModel = nullptr;
+    KESISaveable::LoadMyData(reader);
+    score = BubbleScore(_scoringParameters);
+    score.LoadMyData(reader);
     levelSagaData.LoadMyData(reader);
-    const bool isLevelKnown = LoadLevelIndices(reader);
-    const bool isAttemptSound = LoadAttempt(reader) && isLevelKnown;
-    isGameInProgress = reader.GetBool(KEY_IN_PROGRESS, false);
+    const bool isLevelKnown = RepairLevelIndices();
+    const bool isAttemptSound = RepairAttempt() && isLevelKnown;
     if (isGameInProgress && !isAttemptSound) {
         KESLogger::LogError("The saved attempt is damaged and is given up. The player's progress is kept.");
         isGameInProgress = false;
         ResetBoostersAfterGameResult(); // or the next deal would take them from the stock again
     }
     if (isGameInProgress) {
-        StartGameplayTimer(reader.GetFloatInRange(KEY_ELAPSED_SECONDS, 0, 0, KESIStorageReader::MAX_COUNT));
+        StartGameplayTimer(savedGameplaySeconds);
         // The colour scheme is made from the start state, and must have every colour that is in play.
-        if (!currLevelStartState || !HasAllColorsOf(*activeBoardModel, *currLevelStartState)) {
+        if (!currLevelStartState || !HasAllColorsOf(*activeBoardModel, *currLevelStartState))
             currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
-            currLevelID.clear();
-        }
     }
+    currLevelID.clear();
     _colorDefinitions->LoadColorSchemeForBoard(currLevelStartState ? *currLevelStartState : *activeBoardModel,
                                                levelIndex);
-    hasSeenAndroidNotificationPrompt = reader.GetBool(KEY_NOTIFICATION_PROMPT, false);
-    currentReplayCount = reader.GetCount(KEY_REPLAYS);
-    currentReplayEasingCount = reader.GetCount(KEY_EASING_REPLAYS);
     Screens().LoadMyData(reader);
     tutorials.LoadMyData(reader, highestUnlockedLevelIndex);
-
-    const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
-    const int usualReserve = difficulty ? difficulty->GetReserveShots(GetActualLevelIndex(levelIndex)) : 0;
-    currentReserveShots =
-        reader.GetIntInRange(KEY_RESERVE_SHOTS, usualReserve, -MAX_BULLET_COUNT, MAX_BULLET_COUNT);
-    currentReplayEasingShots =
-        reader.GetIntInRange(KEY_EASING_SHOTS, GetLevelEasingBulletCount(), 0, MAX_BULLET_COUNT);
     // Players from before the prize boxes get none on levels that they had reached.
     const bool isFromBefore = !reader.HasKey(KEY_PRIZE_BOX_SKIP) && highestUnlockedLevelIndex > 0;
     levelIndexToSkipForPrizeBoxScheduleGeneration =
@@ -146,38 +154,32 @@ void BubbleGameLogic::LoadMyData(KESIStorageReader& reader)
                      : reader.GetIntInRange(KEY_PRIZE_BOX_SKIP, -1, 0, highestUnlockedLevelIndex + 1);
 }
 
-bool BubbleGameLogic::LoadLevelIndices(KESIStorageReader& reader)
+bool BubbleGameLogic::RepairLevelIndices()
 {
     // The levels' records tell how far the player has come, too, so either makes up for the other.
-    highestUnlockedLevelIndex = std::max(reader.GetIntInRange(KEY_HIGHEST_LEVEL, 0, 0, MAX_LEVEL_INDEX),
-                                         levelSagaData.GetHighestLevelReached() - 1);
-    const int saved = reader.GetIntInRange(KEY_LEVEL, -1, 0, highestUnlockedLevelIndex);
-    levelIndex = saved < 0 ? highestUnlockedLevelIndex : saved;
-    return saved >= 0;
+    highestUnlockedLevelIndex =
+        std::max(highestUnlockedLevelIndex, levelSagaData.GetHighestLevelReached() - 1);
+    const bool isKnown = 0 <= levelIndex && levelIndex <= highestUnlockedLevelIndex;
+    if (!isKnown)
+        levelIndex = highestUnlockedLevelIndex;
+    return isKnown;
 }
 
-bool BubbleGameLogic::LoadAttempt(KESIStorageReader& reader)
+bool BubbleGameLogic::RepairAttempt()
 {
-    activeBoardModel = LoadBoard(reader.GetString(KEY_BOARD));
-    const bool hasBoard = activeBoardModel != nullptr;
-    currentBulletModel = secondBulletModel = thirdBulletModel = prevLoadedBulletModel = nullptr;
-    if (hasBoard) {
-        currentBulletModel = LoadBullet(reader.GetString(KEY_CURRENT_BULLET));
-        secondBulletModel = LoadBullet(reader.GetString(KEY_SECOND_BULLET));
-        thirdBulletModel = LoadBullet(reader.GetString(KEY_THIRD_BULLET));
-    } else {
+    const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
+    if (currentReserveShots == MISSING)
+        currentReserveShots = difficulty ? difficulty->GetReserveShots(GetActualLevelIndex(levelIndex)) : 0;
+    if (currentReplayEasingShots == MISSING)
+        currentReplayEasingShots = GetLevelEasingBulletCount();
+    const bool isSound = activeBoardModel && currentNumOfBullets != MISSING;
+    currentNumOfBullets = std::max(currentNumOfBullets, 0);
+    if (!activeBoardModel) {
+        currentBulletModel = secondBulletModel = thirdBulletModel = nullptr;
         activeBoardModel =
             std::make_unique<BubbleBoard>(DEFAULT_NUM_COLS, DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST);
     }
-    currLevelStartState = LoadBoard(reader.GetString(KEY_START_STATE));
-    currLevelID.clear();
-    const int shots = reader.GetIntInRange(KEY_BULLETS, -1, 0, MAX_SAVED_SHOTS);
-    currentNumOfBullets = std::max(shots, 0);
-    numBasicShotsUsed = reader.GetCount(KEY_BASIC_SHOTS);
-    totalNumSwaps = reader.GetCount(KEY_SWAPS);
-    score = BubbleScore(_scoringParameters);
-    score.LoadMyData(reader);
-    return hasBoard && shots >= 0;
+    return isSound;
 }
 
 // Progress from a support link.

@@ -1,5 +1,6 @@
 #include "game/session/BubbleScore.h"
 
+#include "core/managers/Saved.h"
 #include "engine/bubbles/Bubble.h"
 
 namespace vorpex
@@ -48,20 +49,15 @@ void BubbleScoreData::SubtractDelta(const BubbleScoreData& delta)
             this->*stored.count -= delta.*stored.count;
 }
 
-void BubbleScoreData::SaveMyData(KESIStorageWriter& writer)
-{
-    for (const auto& stored : STORED_COUNTS)
-        writer.SetInt(stored.key, this->*stored.count);
-}
-
-void BubbleScoreData::LoadMyData(KESIStorageReader& reader)
+void BubbleScoreData::ListSaved(Saved& save)
 {
     constexpr int MOST_BUBBLES = 100'000; // more than a board holds, and their points still fit into an int
     for (const auto& stored : STORED_COUNTS) {
         int& count = this->*stored.count;
-        const bool isThreshold = !stored.isEarned && stored.count != &BubbleScoreData::totalBubblesForLevel;
-        count = isThreshold ? reader.GetInt(stored.key, count) // any number will do
-                            : reader.GetIntInRange(stored.key, count, 0, MOST_BUBBLES);
+        if (!stored.isEarned && stored.count != &BubbleScoreData::totalBubblesForLevel)
+            save.AnyInt(stored.key, count, count); // a number of points
+        else
+            save.InRange(stored.key, count, count, 0, MOST_BUBBLES);
     }
 }
 

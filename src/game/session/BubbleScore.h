@@ -23,8 +23,7 @@ struct BubbleScoreData : ScoreCounts, KESISaveable {
     void AddDelta(const BubbleScoreData& delta);
     void SubtractDelta(const BubbleScoreData& delta);
 
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
 };
 
 class BubbleScore : public KESISaveable

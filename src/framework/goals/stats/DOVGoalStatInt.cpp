@@ -2,7 +2,7 @@
 
 #include "core/localization/GroupedNumber.h"
 #include "core/localization/KESLocalization.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/goals/DOVGoalTrigger.h"
 
 #include <algorithm>
@@ -73,16 +73,10 @@ void DOVGoalStatInt::GetDescriptionFormatParams(std::vector<std::string>& params
     params.push_back(TargetText());
 }
 
-void DOVGoalStatInt::SaveMyData(KESIStorageWriter& writer)
+void DOVGoalStatInt::ListSaved(Saved& save)
 {
-    writer.SetInt(STORED_VALUE_KEY, storedValue);
-    writer.SetInt(PENDING_MAX_KEY, pendingMaxValue);
-}
-
-void DOVGoalStatInt::LoadMyData(KESIStorageReader& reader)
-{
-    storedValue = reader.GetCount(STORED_VALUE_KEY);
-    pendingMaxValue = reader.GetCount(PENDING_MAX_KEY);
+    save(STORED_VALUE_KEY, storedValue);
+    save(PENDING_MAX_KEY, pendingMaxValue);
 }
 
 void DOVGoalStatInt::Describe(FieldVisitor& fields)

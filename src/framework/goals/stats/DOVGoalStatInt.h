@@ -38,8 +38,9 @@ public:
     int progressMaxVal() const override { return backingLogicalOp.storedRhs; }
     void GetDescriptionFormatParams(std::vector<std::string>& params) const override;
 
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void SaveMyData(KESIStorageWriter& writer) override { KESISaveable::SaveMyData(writer); }
+    void LoadMyData(KESIStorageReader& reader) override { KESISaveable::LoadMyData(reader); }
+    void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

@@ -1,6 +1,7 @@
 #include "framework/weekly/data/DOVDealObjective.h"
 
 #include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/goals/DOVGoalLibrary.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "framework/weekly/data/DOVObjectiveGoal.h"
@@ -68,25 +69,26 @@ std::string DOVDealObjective::ToString() const
                   statSecondaryValue == NO_VALUE ? "" : Format(", Y: {0}", statSecondaryValue));
 }
 
+void DOVDealObjective::ListSaved(Saved& save)
+{
+    save.AnyInt(DEAL_NUMBER_KEY, dealNumber);
+    save.AnyInt(GOAL_ID_KEY, goalId);
+    save.InRange(STAT_VALUE_KEY, statValue, NO_VALUE, NO_VALUE, KESIStorageReader::MAX_COUNT);
+    save.InRange(STAT_SECONDARY_VALUE_KEY, statSecondaryValue, NO_VALUE, NO_VALUE,
+                 KESIStorageReader::MAX_COUNT);
+    save(STAT_STRING_VALUE_KEY, statStringValue);
+}
+
 void DOVDealObjective::SaveMyData(KESIStorageWriter& writer)
 {
-    writer.SetInt(DEAL_NUMBER_KEY, dealNumber);
-    writer.SetInt(GOAL_ID_KEY, goalId);
-    writer.SetInt(STAT_VALUE_KEY, statValue);
-    writer.SetInt(STAT_SECONDARY_VALUE_KEY, statSecondaryValue);
-    writer.SetString(STAT_STRING_VALUE_KEY, statStringValue);
+    KESISaveable::SaveMyData(writer);
     if (backingGoal)
         backingGoal->SaveMyData(writer);
 }
 
 void DOVDealObjective::LoadMyData(KESIStorageReader& reader)
 {
-    dealNumber = reader.GetInt(DEAL_NUMBER_KEY, 0);
-    goalId = reader.GetInt(GOAL_ID_KEY, 0);
-    statValue = reader.GetIntInRange(STAT_VALUE_KEY, NO_VALUE, NO_VALUE, KESIStorageReader::MAX_COUNT);
-    statSecondaryValue =
-        reader.GetIntInRange(STAT_SECONDARY_VALUE_KEY, NO_VALUE, NO_VALUE, KESIStorageReader::MAX_COUNT);
-    statStringValue = reader.GetString(STAT_STRING_VALUE_KEY);
+    KESISaveable::LoadMyData(reader);
     RetrieveBackingGoal(false);
     if (backingGoal)
         backingGoal->LoadMyData(reader);

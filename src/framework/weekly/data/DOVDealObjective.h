@@ -48,6 +48,7 @@ public:
     bool operator==(const DOVDealObjective& other) const;
     std::string ToString() const;
 
+    void ListSaved(Saved& save) override;
     void SaveMyData(KESIStorageWriter& writer) override;
     void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields);

@@ -1,7 +1,7 @@
 // What the game's statistics have in common.
 #pragma once
 
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/goals/stats/DOVGoalStatInt.h"
 
 namespace vorpex
@@ -29,17 +29,6 @@ protected:
     virtual void DrawRequirements() {}
     /// In the order of the placeholders. Unless overridden, the target alone.
     virtual std::vector<Parameter> Parameters() const { return {{GetBackingLogicalOpName(), TargetText()}}; }
-
-    static void SaveEnum(KESIStorageWriter& argWriter, std::string_view argKey, NamedEnum auto argValue)
-    {
-        argWriter.SetInt(argKey, static_cast<int>(argValue));
-    }
-    template <NamedEnum Enum>
-    static void LoadEnum(KESIStorageReader& reader, std::string_view key, Enum& value, int argDefault = -1)
-    {
-        const auto highest = static_cast<int>(std::rbegin(EnumNames<Enum>::ROWS)->value);
-        value = static_cast<Enum>(reader.GetIntInRange(key, argDefault, 0, highest));
-    }
 };
 
 } // namespace vorpex

@@ -144,35 +144,19 @@ std::string BubbleShotGoalStat::RequiredBubbles::Icon() const
 
 // Saves.
 
-void BubbleShotGoalStat::SaveMyData(KESIStorageWriter& writer)
+void BubbleShotGoalStat::ListSaved(Saved& save)
 {
-    BubbleGoalStat::SaveMyData(writer);
+    BubbleGoalStat::ListSaved(save);
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomBasicColor)
-        SaveEnum(writer, BULLET_COLOR_KEY, requiredBulletColor);
+        save(BULLET_COLOR_KEY, requiredBulletColor, BubbleColorNameID{-1});
 }
 
-void BubbleShotGoalStat::LoadMyData(KESIStorageReader& reader)
-{
-    BubbleGoalStat::LoadMyData(reader);
-    if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomBasicColor)
-        LoadEnum(reader, BULLET_COLOR_KEY, requiredBulletColor);
-}
-
-void BubbleShotGoalStat::Save(KESIStorageWriter& writer, RequiredBubblesKeys keys,
-                              const RequiredBubbles& bubbles)
+void BubbleShotGoalStat::List(Saved& save, RequiredBubblesKeys keys, RequiredBubbles& bubbles)
 {
     if (bubbles.mode == BubbleTypeRequirementMode::Special)
-        SaveEnum(writer, keys.specialType, bubbles.specialType);
+        save(keys.specialType, bubbles.specialType, BubbleType::Invalid);
     if (bubbles.mode == BubbleTypeRequirementMode::BasicColor)
-        SaveEnum(writer, keys.color, bubbles.color);
-}
-
-void BubbleShotGoalStat::Load(KESIStorageReader& reader, RequiredBubblesKeys keys, RequiredBubbles& bubbles)
-{
-    if (bubbles.mode == BubbleTypeRequirementMode::Special)
-        LoadEnum(reader, keys.specialType, bubbles.specialType);
-    if (bubbles.mode == BubbleTypeRequirementMode::BasicColor)
-        LoadEnum(reader, keys.color, bubbles.color);
+        save(keys.color, bubbles.color, BubbleColorNameID{-1});
 }
 
 } // namespace vorpex

@@ -40,8 +40,7 @@ public:
     BubbleColorNameID requiredBulletColor{}; // drawn
 
     bool RequirementsForAllowingGoalMet() const override;
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -63,8 +62,7 @@ protected:
         std::string_view specialType;
         std::string_view color;
     };
-    static void Save(KESIStorageWriter& writer, RequiredBubblesKeys keys, const RequiredBubbles& bubbles);
-    static void Load(KESIStorageReader& reader, RequiredBubblesKeys keys, RequiredBubbles& bubbles);
+    static void List(Saved& save, RequiredBubblesKeys keys, RequiredBubbles& bubbles);
 };
 
 } // namespace vorpex

@@ -190,22 +190,13 @@ void GoalStatCompleteLevel::GetStringEditorDisplayParameters(std::vector<std::st
 
 // Saves.
 
-void GoalStatCompleteLevel::SaveMyData(KESIStorageWriter& writer)
+void GoalStatCompleteLevel::ListSaved(Saved& save)
 {
-    BubbleGoalStat::SaveMyData(writer);
-    writer.SetInt(ENDING_DIGIT_KEY, requiredLevelNumEndingDigit);
-    writer.SetInt(REPLAY_LEVEL_KEY, requiredReplayLevelNum);
-    writer.SetInt(LEVEL_TO_REACH_KEY, requiredLevelNumToReach);
-    SaveEnum(writer, FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType);
-}
-
-void GoalStatCompleteLevel::LoadMyData(KESIStorageReader& reader)
-{
-    BubbleGoalStat::LoadMyData(reader);
-    requiredLevelNumEndingDigit = reader.GetIntInRange(ENDING_DIGIT_KEY, 0, 0, 9);
-    requiredReplayLevelNum = reader.GetCount(REPLAY_LEVEL_KEY);
-    requiredLevelNumToReach = reader.GetCount(LEVEL_TO_REACH_KEY);
-    LoadEnum(reader, FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType, 0);
+    BubbleGoalStat::ListSaved(save);
+    save.InRange(ENDING_DIGIT_KEY, requiredLevelNumEndingDigit, 0, 0, 9);
+    save(REPLAY_LEVEL_KEY, requiredReplayLevelNum);
+    save(LEVEL_TO_REACH_KEY, requiredLevelNumToReach);
+    save(FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType);
 }
 
 } // namespace vorpex

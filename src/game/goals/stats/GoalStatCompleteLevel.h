@@ -48,8 +48,7 @@ public:
     std::string GetBackingLogicalOpName() const override { return "Num Levels Required"; }
     void GetStringEditorDisplayParameters(std::vector<std::string>& labels) const override;
 
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
     std::vector<std::string> FindMistakes() const override;
 

@@ -21,16 +21,10 @@ int GoalStatEarnStars::AmountFor(const DOVGoalTrigger& trigger)
                : 0;
 }
 
-void GoalStatEarnStars::SaveMyData(KESIStorageWriter& writer)
+void GoalStatEarnStars::ListSaved(Saved& save)
 {
-    BubbleGoalStat::SaveMyData(writer);
-    writer.SetInt(STARTING_STAR_COUNT_KEY, startingStarCount);
-}
-
-void GoalStatEarnStars::LoadMyData(KESIStorageReader& reader)
-{
-    BubbleGoalStat::LoadMyData(reader);
-    startingStarCount = reader.GetCount(STARTING_STAR_COUNT_KEY);
+    BubbleGoalStat::ListSaved(save);
+    save(STARTING_STAR_COUNT_KEY, startingStarCount);
 }
 
 } // namespace vorpex

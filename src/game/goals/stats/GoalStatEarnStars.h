@@ -12,8 +12,7 @@ public:
     int startingStarCount = 0; // the player's when the goal was drawn; plays no part in the count
 
     std::string GetBackingLogicalOpName() const override { return "Earn X Stars"; }
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
 
 protected:
     int AmountFor(const DOVGoalTrigger& trigger) override;

@@ -100,20 +100,12 @@ std::vector<BubbleGoalStat::Parameter> GoalStatPerformActionOnBubbles::Parameter
     return parameters;
 }
 
-void GoalStatPerformActionOnBubbles::SaveMyData(KESIStorageWriter& writer)
+void GoalStatPerformActionOnBubbles::ListSaved(Saved& save)
 {
-    BubbleShotGoalStat::SaveMyData(writer);
-    Save(writer, BUBBLE_KEYS, bubbles);
+    BubbleShotGoalStat::ListSaved(save);
+    List(save, BUBBLE_KEYS, bubbles);
     if (requireSpecialTriggerShot)
-        SaveEnum(writer, SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType);
-}
-
-void GoalStatPerformActionOnBubbles::LoadMyData(KESIStorageReader& reader)
-{
-    BubbleShotGoalStat::LoadMyData(reader);
-    Load(reader, BUBBLE_KEYS, bubbles);
-    if (requireSpecialTriggerShot)
-        LoadEnum(reader, SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType);
+        save(SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType, BubbleType::Invalid);
 }
 
 // Popping.

@@ -17,8 +17,7 @@ public:
     BubbleType requiredShotTriggerBubbleType = BubbleType::Invalid;
 
     bool RequirementsForAllowingGoalMet() const override;
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

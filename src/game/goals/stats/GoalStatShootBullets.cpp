@@ -149,20 +149,12 @@ std::vector<BubbleGoalStat::Parameter> GoalStatShootBullets::Parameters() const
 
 // Saves.
 
-void GoalStatShootBullets::SaveMyData(KESIStorageWriter& writer)
+void GoalStatShootBullets::ListSaved(Saved& save)
 {
-    BubbleShotGoalStat::SaveMyData(writer);
+    BubbleShotGoalStat::ListSaved(save);
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomPowerUp)
-        SaveEnum(writer, POWER_UP_TYPE_KEY, requiredPowerUpType);
-    Save(writer, HIT_KEYS, hitBubbles);
-}
-
-void GoalStatShootBullets::LoadMyData(KESIStorageReader& reader)
-{
-    BubbleShotGoalStat::LoadMyData(reader);
-    if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomPowerUp)
-        LoadEnum(reader, POWER_UP_TYPE_KEY, requiredPowerUpType);
-    Load(reader, HIT_KEYS, hitBubbles);
+        save(POWER_UP_TYPE_KEY, requiredPowerUpType, BulletBubbleType{-1});
+    List(save, HIT_KEYS, hitBubbles);
 }
 
 } // namespace vorpex

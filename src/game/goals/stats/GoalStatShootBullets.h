@@ -20,8 +20,7 @@ public:
 
     bool RequirementsForAllowingGoalMet() const override;
     std::string GetBackingLogicalOpName() const override;
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

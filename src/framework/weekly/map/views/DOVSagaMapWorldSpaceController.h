@@ -79,8 +79,7 @@ public:
     void UnblockLevel(const Listener<>& onComplete);
     void SetBlockerUnblockTime(DateTime unblockTime);
     void SetBlockerState(BlockerState state);
-    void SaveMyData(KESIStorageWriter& writer) override;
-    void LoadMyData(KESIStorageReader& reader) override;
+    void ListSaved(Saved& save) override;
 
     // From the level that was won to the next, in DOVSagaMapWorldSpaceControllerTransition.cpp.
     void ShowPathToHighestLevelLocked();

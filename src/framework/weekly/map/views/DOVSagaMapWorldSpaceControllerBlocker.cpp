@@ -1,6 +1,6 @@
 // The daily blocker: a gate every few levels, which opens at midnight or for a video.
 
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceController.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceScrollView.h"
 #include "services/ads/KESAdManager.h"
@@ -93,17 +93,11 @@ void DOVSagaMapWorldSpaceController::ShowBlockerTime()
         scrollView->Scroller().SetBlockerUnblockTime(blockerUnblockTime);
 }
 
-void DOVSagaMapWorldSpaceController::SaveMyData(KESIStorageWriter& writer)
+void DOVSagaMapWorldSpaceController::ListSaved(Saved& save)
 {
-    writer.SetInt(BLOCKER_TIMER_STATE, static_cast<int>(blockerTimerState));
-    writer.SetDateTime(BLOCKER_UNBLOCK_TIME, blockerUnblockTime);
-}
-
-void DOVSagaMapWorldSpaceController::LoadMyData(KESIStorageReader& reader)
-{
-    blockerTimerState = static_cast<BlockerState>(
-        reader.GetIntInRange(BLOCKER_TIMER_STATE, 0, 0, static_cast<int>(BlockerState::Completed)));
-    blockerUnblockTime = reader.GetDateTime(BLOCKER_UNBLOCK_TIME, {});
+    save.InRange(BLOCKER_TIMER_STATE, blockerTimerState, BlockerState{}, BlockerState{},
+                 BlockerState::Completed);
+    save(BLOCKER_UNBLOCK_TIME, blockerUnblockTime);
 }
 
 } // namespace vorpex
