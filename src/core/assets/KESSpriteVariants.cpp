@@ -27,9 +27,14 @@ const std::shared_ptr<Sprite>& KESSpriteVariants::GetBestVariantForTargetWidth(f
 void KESSpriteVariants::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, spriteVariants, upsamplingBias);
+}
+
+std::vector<std::string> KESSpriteVariants::FindMistakes() const
+{
     for (std::size_t i = 1; i < spriteVariants.size(); ++i)
         if (spriteVariants[i - 1] && WidthOf(spriteVariants[i]) > WidthOf(spriteVariants[i - 1]))
-            KESLogger::LogError("Texture variants must be ordered descending by width");
+            return {"Texture variants must be ordered descending by width"};
+    return {};
 }
 
 } // namespace vorpex

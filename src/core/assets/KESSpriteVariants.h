@@ -16,6 +16,7 @@ public:
     /// The widest variant that isn't much wider than needed, else the smallest.
     const std::shared_ptr<Sprite>& GetBestVariantForTargetWidth(float targetWidth) const;
     void Describe(FieldVisitor& fields) override;
+    std::vector<std::string> FindMistakes() const override;
 };
 
 } // namespace vorpex

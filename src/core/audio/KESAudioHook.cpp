@@ -64,6 +64,10 @@ void KESAudioHook::Describe(FieldVisitor& fields)
     fields("pitchShift", _pitchShift);
     fields("maxInstances", _maxInstances);
     VORPEX_FIELDS(fields, keepInMemory);
+}
+
+void KESAudioHook::OnLoaded()
+{
     if (_volume == 0) // not set
         _volume = 1;
 }

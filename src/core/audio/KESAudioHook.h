@@ -40,6 +40,7 @@ public:
     void UnloadClip() const;
 
     void Describe(FieldVisitor& fields);
+    void OnLoaded();
 
 private:
     std::shared_ptr<AudioClip> _clip;

@@ -30,6 +30,10 @@ void BubbleColorDefinitions::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, bubbleColors);
     fields("defaultScreenColorScheme", _defaultScreenColorScheme);
     VORPEX_FIELDS(fields, colorSchemes);
+}
+
+void BubbleColorDefinitions::OnLoaded()
+{
     current.reset();
     currentColorScheme = nullptr;
 }

@@ -80,6 +80,7 @@ public:
     const BubbleScreenColorScheme& currentScreenColorScheme() const;
 
     void Describe(FieldVisitor& fields) override;
+    void OnLoaded() override;
 
 private:
     /// How the colour indices of one board become real colours.

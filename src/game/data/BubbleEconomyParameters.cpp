@@ -42,6 +42,10 @@ void BubbleEconomyParameters::Describe(FieldVisitor& fields)
     fields("bubblesEarnedToContinueGameCurrency", defaultBubblesEarnedToContinueGameCurrency);
     fields("bubblesEarnedToContinueGameRV", defaultBubblesEarnedToContinueGameRV);
     fields("softCurrencyEarnedOnGameWon", defaultSoftCurrencyEarnedOnGameWon);
+}
+
+void BubbleEconomyParameters::OnLoaded()
+{
     softCurrencyCostToContinueGame = defaultSoftCurrencyCostToContinueGame;
     bubblesEarnedToContinueGameCurrency = defaultBubblesEarnedToContinueGameCurrency;
     bubblesEarnedToContinueGameRV = defaultBubblesEarnedToContinueGameRV;

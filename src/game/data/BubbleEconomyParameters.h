@@ -23,6 +23,7 @@ public:
     void LoadRemoteConfigDataForPrizeBoxGeneration();
 
     void Describe(FieldVisitor& fields) override;
+    void OnLoaded() override;
 
 private:
     static constexpr int DEFAULT_MIN_COINS_EARNED_PER_MAP_PRIZE_BOX = 50;

@@ -29,9 +29,11 @@ static std::string ReadLevelFile(const std::string& name)
 
 void BubbleLevelMiniCollection::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, levels);
-    std::vector<std::string> files;
-    VORPEX_FIELDS(fields, files);
+    VORPEX_FIELDS(fields, levels, files);
+}
+
+void BubbleLevelMiniCollection::OnLoaded()
+{
     for (const std::string& file : files)
         levels.push_back(ReadLevelFile(file));
 }

@@ -22,6 +22,10 @@ class BubbleLevelMiniCollection : public DataAsset
 public:
     std::vector<std::string> levels;
     void Describe(FieldVisitor& fields) override;
+    void OnLoaded() override;
+
+private:
+    std::vector<std::string> files; // with a level each
 };
 
 /// Which mini collection holds which levels, both ends included.

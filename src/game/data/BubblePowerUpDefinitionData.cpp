@@ -54,6 +54,10 @@ void BubblePowerUpDefinitionData::Describe(FieldVisitor& fields)
     fields("purchaseQuantity", defaultPurchaseQuantity);
     fields("unlockRewardAmt", _unlockRewardAmt);
     fields("chargeNeeded", defaultChargeNeeded);
+}
+
+void BubblePowerUpDefinitionData::OnLoaded()
+{
     pricePerItem = defaultPricePerItem;
     levelUnlocked = defaultLevelUnlocked;
     purchaseQuantity = defaultPurchaseQuantity;

@@ -37,6 +37,7 @@ public:
 
     void LoadRemoteConfigDataForNewDealOrSession();
     void Describe(FieldVisitor& fields);
+    void OnLoaded();
 
 private:
     BulletBubbleType _powerUpType = BulletBubbleType::Invalid;

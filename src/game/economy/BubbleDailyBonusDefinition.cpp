@@ -99,8 +99,11 @@ void BubbleDailyBonusRowDefinition::LoadRemoteConfigDataForDailyBonusShown(int d
 void BubbleDailyBonusRowDefinition::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, defaultItemDefinitions);
-    if (itemDefinitions.empty())
-        itemDefinitions = defaultItemDefinitions;
+}
+
+void BubbleDailyBonusRowDefinition::OnLoaded()
+{
+    itemDefinitions = defaultItemDefinitions;
 }
 
 std::vector<std::string> BubbleDailyBonusDefinition::FindMistakes() const

@@ -38,6 +38,7 @@ public:
     /// Remote values change, add and drop rewards; a day that they leave empty keeps the designers'.
     void LoadRemoteConfigDataForDailyBonusShown(int dayIndex);
     void Describe(FieldVisitor& fields);
+    void OnLoaded();
 
 private:
     std::vector<BubbleDailyBonusItemDefinition> defaultItemDefinitions;

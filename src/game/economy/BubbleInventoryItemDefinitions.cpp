@@ -165,6 +165,10 @@ std::vector<std::string> BubbleInventoryItemDefinitions::FindMistakes() const
 void BubbleInventoryItemDefinitions::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, coinItemInfo, powerUpInfos, preLevelBoosterInfos, multipleItemsItemInfos);
+}
+
+void BubbleInventoryItemDefinitions::OnLoaded()
+{
     _itemInfoTable.clear();
 }
 

@@ -132,6 +132,7 @@ public:
     /// What is wrong with the catalogue, one line each: ids that are doubled or negative, power-ups by time.
     std::vector<std::string> FindMistakes() const override;
     void Describe(FieldVisitor& fields) override;
+    void OnLoaded() override;
 
 private:
     void ForEachInfo(const std::function<void(BubbleInventoryItemInfoBase&)>& visit) const;

@@ -37,15 +37,15 @@ class BubblePrizeBoxData
 public:
     static constexpr int NUMBER_OF_ITEMS_TO_GENERATE_FOR_PRIZE_BOX = 1;
 
-    const BubblePrizeBoxItemData* operator[](int itemID) const { return itemDataDict.Find(itemID); }
-    std::vector<BubblePrizeBoxItemData> GetItemDataList() const;
+    const BubblePrizeBoxItemData* operator[](int itemID) const; // null without such an item
+    const std::vector<BubblePrizeBoxItemData>& GetItemDataList() const { return items; }
 
     /// Adds to an entry that is there already. Negative ids are ignored.
     void AddPrizeBoxItem(int itemID, int count, bool countIsTimeMinutes);
     void AddPrizeBoxItem(BubblePreLevelBoosterType type, int count, bool countIsTimeMinutes);
     void AddPrizeBoxItem(const BubblePrizeBoxItemData& item); // an entry that is there stays
     void RemovePrizeBoxItem(int itemID, int count);
-    void Clear() { itemDataDict.clear(); }
+    void Clear() { items.clear(); }
     void DoubleAllItems();
     int GetTotalItemCount() const;
     int GetCountForBoosterType(BubblePreLevelBoosterType type, bool onlyCheckForTimeInMinutes) const;
@@ -67,9 +67,10 @@ public:
                                                     const std::vector<WeightedItemData>& usedItems);
 
     void Describe(FieldVisitor& fields);
+    void OnLoaded();
 
 private:
-    OrderedMap<int, BubblePrizeBoxItemData> itemDataDict;
+    std::vector<BubblePrizeBoxItemData> items;
 };
 
 /// A box that the designers put on a level.

@@ -5,6 +5,7 @@
 #include "platform/base/Format.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace vorpex
 {
@@ -31,22 +32,21 @@ void BubblePrizeBoxItemData::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, itemID, count, countIsTimeMinutes);
 }
 
-std::vector<BubblePrizeBoxItemData> BubblePrizeBoxData::GetItemDataList() const
+const BubblePrizeBoxItemData* BubblePrizeBoxData::operator[](int itemID) const
 {
-    std::vector<BubblePrizeBoxItemData> list;
-    for (const auto& [itemID, item] : itemDataDict)
-        list.push_back(item);
-    return list;
+    const auto found = std::ranges::find(items, itemID, &BubblePrizeBoxItemData::itemID);
+    return found == items.end() ? nullptr : &*found;
 }
 
 void BubblePrizeBoxData::AddPrizeBoxItem(int itemID, int count, bool countIsTimeMinutes)
 {
     if (itemID < 0)
         return;
-    if (BubblePrizeBoxItemData* item = itemDataDict.Find(itemID))
-        item->count += count;
+    const auto present = std::ranges::find(items, itemID, &BubblePrizeBoxItemData::itemID);
+    if (present == items.end())
+        items.push_back({itemID, count, countIsTimeMinutes});
     else
-        itemDataDict[itemID] = {itemID, count, countIsTimeMinutes};
+        present->count += count;
 }
 
 void BubblePrizeBoxData::AddPrizeBoxItem(BubblePreLevelBoosterType type, int count, bool countIsTimeMinutes)
@@ -58,27 +58,27 @@ void BubblePrizeBoxData::AddPrizeBoxItem(BubblePreLevelBoosterType type, int cou
 
 void BubblePrizeBoxData::AddPrizeBoxItem(const BubblePrizeBoxItemData& item)
 {
-    if (item.itemID >= 0 && !itemDataDict.contains(item.itemID))
-        itemDataDict[item.itemID] = item;
+    if (item.itemID >= 0 && !(*this)[item.itemID])
+        items.push_back(item);
 }
 
 void BubblePrizeBoxData::RemovePrizeBoxItem(int itemID, int count)
 {
-    BubblePrizeBoxItemData* item = itemDataDict.Find(itemID);
-    if (item && (item->count -= count) <= 0)
-        itemDataDict.erase(itemID);
+    std::erase_if(items, [&](BubblePrizeBoxItemData& item) {
+        return item.itemID == itemID && (item.count -= count) <= 0;
+    });
 }
 
 void BubblePrizeBoxData::DoubleAllItems()
 {
-    for (auto& [itemID, item] : itemDataDict)
+    for (BubblePrizeBoxItemData& item : items)
         item.count *= 2;
 }
 
 int BubblePrizeBoxData::GetTotalItemCount() const
 {
     int total = 0;
-    for (const auto& [itemID, item] : itemDataDict)
+    for (const BubblePrizeBoxItemData& item : items)
         total += item.count;
     return total;
 }
@@ -87,8 +87,7 @@ int BubblePrizeBoxData::GetCountForBoosterType(BubblePreLevelBoosterType type,
                                                bool onlyCheckForTimeInMinutes) const
 {
     const auto inventory = BubbleInventoryManager::instance;
-    const auto* item =
-        inventory ? itemDataDict.Find(inventory->GetItemIDForPreLevelBoosterType(type)) : nullptr;
+    const auto* item = inventory ? (*this)[inventory->GetItemIDForPreLevelBoosterType(type)] : nullptr;
     return item && (item->countIsTimeMinutes || !onlyCheckForTimeInMinutes) ? item->count : 0;
 }
 
@@ -162,10 +161,12 @@ BubblePrizeBoxData::AddRandomItemToPrizeBox(BubblePrizeBoxData& box,
 
 void BubblePrizeBoxData::Describe(FieldVisitor& fields)
 {
-    std::vector<BubblePrizeBoxItemData> items = GetItemDataList();
     VORPEX_FIELDS(fields, items);
-    itemDataDict.clear();
-    for (const BubblePrizeBoxItemData& item : items)
+}
+
+void BubblePrizeBoxData::OnLoaded()
+{
+    for (const BubblePrizeBoxItemData& item : std::exchange(items, {}))
         AddPrizeBoxItem(item);
 }
 

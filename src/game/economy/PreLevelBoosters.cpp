@@ -44,10 +44,14 @@ void BubblePreLevelBoosterDefinition::LoadRemoteConfigDataForLevelSelectShown()
 void BubblePreLevelBoosterDefinition::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, boosterName, boosterType);
-    for (const Value& value : values) {
+    for (const Value& value : values)
         fields(value.fieldName, this->*value.designed);
+}
+
+void BubblePreLevelBoosterDefinition::OnLoaded()
+{
+    for (const Value& value : values)
         this->*value.live = this->*value.designed;
-    }
 }
 
 void BubblePreLevelBoosterDefinitions::LoadRemoteConfigDataForLevelSelectShown()

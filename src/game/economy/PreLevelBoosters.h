@@ -35,6 +35,7 @@ public:
     int GetTotalCostForAmountToGive() const { return boosterCost * boosterAmountToGive; }
     void LoadRemoteConfigDataForLevelSelectShown();
     void Describe(FieldVisitor& fields);
+    void OnLoaded();
 
 private:
     struct Value;

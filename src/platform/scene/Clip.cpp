@@ -213,6 +213,7 @@ public:
         const Json source = ReadAssetJson(file);
         ClipReader reader{*clip};
         FieldReader(source, file, &ReportAssetProblem).Read(reader, {"tracks"});
+        std::ranges::stable_sort(clip->events, {}, &Clip::Event::time);
         if (const JsonArray* tracks = source["tracks"].AsArray())
             for (std::size_t i = 0; i < tracks->size(); ++i)
                 reader.ReadTrack((*tracks)[i], file + ": tracks[" + std::to_string(i) + "]");
@@ -224,7 +225,6 @@ public:
         fields("length", clip.length);
         fields("loop", clip.loop);
         fields("events", clip.events);
-        std::ranges::stable_sort(clip.events, {}, &Clip::Event::time);
     }
 
     Clip& clip;

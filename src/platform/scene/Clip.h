@@ -21,6 +21,7 @@ public:
         float inTangent = 0;
         float outTangent = 0;
         void Describe(FieldVisitor& fields);
+        void OnLoaded();
     };
     std::vector<Key> keys; // sorted by time
     float Evaluate(float time) const;

@@ -15,6 +15,10 @@ void Curve::Key::Describe(FieldVisitor& fields)
 void Curve::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, keys);
+}
+
+void Curve::OnLoaded()
+{
     std::ranges::stable_sort(keys, {}, &Key::time);
 }
 

@@ -52,7 +52,8 @@ public:
 ///     VORPEX_REQUIRED_FIELDS(fields, dotPicture);  // a file that leaves it empty is reported
 /// Fields may be numbers, bools, texts, named enums, vectors, colours, rectangles, references to objects,
 /// components or their interfaces (`Ref<T>`), assets (`std::shared_ptr<T>`), records with a Describe of
-/// their own, and vectors or arrays of all these.
+/// their own, and vectors or arrays of all these. Where a record's other values follow from its fields, it
+/// has an `OnLoaded`, which runs once they are filled.
 class FieldVisitor
 {
 public:
@@ -99,6 +100,8 @@ protected:
     /// LeaveField.
     virtual std::size_t List(std::size_t size) = 0;
     virtual void EnterItem(std::size_t index) = 0;
+    /// Reading and copying do, checking and writing don't.
+    virtual bool FillsFields() const { return false; }
 
 private:
     template <class T> void Visit(T& field);

@@ -14,6 +14,9 @@ template <class T> void FieldVisitor::Visit(T& field)
 {
     if constexpr (requires(FieldVisitor& fields) { field.Describe(fields); }) {
         field.Describe(*this);
+        if constexpr (requires { field.OnLoaded(); })
+            if (FillsFields())
+                field.OnLoaded();
     } else if constexpr (std::is_enum_v<T>) {
         static_assert(NamedEnum<T>, "Give this enumeration names with VORPEX_ENUM_NAMES.");
         auto value = static_cast<std::int64_t>(field);

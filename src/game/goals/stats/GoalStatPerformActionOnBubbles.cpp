@@ -146,12 +146,6 @@ int GoalStatDropBubbles::GetNumberOfQualifyingActions(const BubbleShotMadeTrigge
 
 // Breaking chains.
 
-void GoalStatBreakChains::Describe(FieldVisitor& fields)
-{
-    GoalStatPerformActionOnBubbles::Describe(fields);
-    LockBubbleTypeRequirementMode();
-}
-
 std::span<const BubbleType> GoalStatBreakChains::possibleRequiredSpecialBubbleTypes() const
 {
     static constexpr BubbleType TYPES[] = {BubbleType::ObstacleArmor, BubbleType::ObstacleHeavyArmor};

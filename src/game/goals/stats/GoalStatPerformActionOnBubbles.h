@@ -61,7 +61,7 @@ public:
     GoalStatBreakChains() { LockBubbleTypeRequirementMode(); }
     void LockBubbleTypeRequirementMode() { bubbles.mode = BubbleTypeRequirementMode::Special; }
     std::string GetBackingLogicalOpName() const override { return "Break X Chains"; }
-    void Describe(FieldVisitor& fields) override;
+    void OnLoaded() override { LockBubbleTypeRequirementMode(); }
 
 protected:
     std::span<const BubbleType> possibleRequiredSpecialBubbleTypes() const override;
