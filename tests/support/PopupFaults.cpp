@@ -56,12 +56,12 @@ bool BreaksInsideAWord(const TextLayout& layout)
     });
 }
 
-struct ShownPart {
+struct PartInView {
     Rect pixels;
     bool isCutForGood = false; // by a mask that no finger can move it out of
 };
 
-ShownPart FindShownPart(const Graphic& graphic, const Rect& local)
+PartInView FindPartInView(const Graphic& graphic, const Rect& local)
 {
     const Camera& camera = *Canvas::Of(graphic.Object())->SeenBy();
     const auto onScreen = [&](Vector2 point) {
@@ -69,7 +69,7 @@ ShownPart FindShownPart(const Graphic& graphic, const Rect& local)
     };
     const Vector2 a = onScreen(local.Min());
     const Vector2 b = onScreen(local.Max());
-    ShownPart part{
+    PartInView part{
         Rect::FromMinMax({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)})};
     for (const SceneObject* above = &graphic.Object(); above; above = above->Parent()) {
         if (!above->GetComponent<RectMask>())
@@ -93,7 +93,7 @@ const char* FaultOfText(const TextLabel& label)
 {
     if (label.Text().empty())
         return nullptr;
-    const ShownPart part = FindShownPart(label, LettersOf(label));
+    const PartInView part = FindPartInView(label, LettersOf(label));
     if (label.Text().find("$$$_") != std::string::npos)
         return "has no translation";
     if (label.Layout().IsCut() || part.isCutForGood)
@@ -108,7 +108,7 @@ const char* FaultOfText(const TextLabel& label)
 
 const char* FaultOfPicture(const Graphic& graphic)
 {
-    const Rect pixels = FindShownPart(graphic, graphic.GetRectTransform().GetRect()).pixels;
+    const Rect pixels = FindPartInView(graphic, graphic.GetRectTransform().GetRect()).pixels;
     const bool isBackground = Holds(pixels, Screen::SafeArea());
     return graphic.takesTouches && !isBackground && LeavesSafeArea(pixels) ? "leaves the safe area" : nullptr;
 }

@@ -41,12 +41,16 @@ private:
     std::string _assetPath;
 };
 
-/// These subclasses add nothing; their names tell what kind of asset the path leads to.
 class KESStringBackedTextureAsset : public KESStringBackedAsset
 {
+public:
+    std::vector<std::string> FindMistakes() const;
 };
+/// Of a template.
 class KESStringBackedGameObjectAsset : public KESStringBackedAsset
 {
+public:
+    std::vector<std::string> FindMistakes() const;
 };
 class KESStringBackedTextAsset : public KESStringBackedAsset
 {

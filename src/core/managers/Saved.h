@@ -44,8 +44,7 @@ public:
     /// Any value that has a name.
     template <NamedEnum Enum> void operator()(std::string_view key, Enum& value, Enum ifMissing = {})
     {
-        InRange(key, value, ifMissing, Enum{},
-                static_cast<Enum>(std::rbegin(EnumNames<Enum>::ROWS)->value));
+        InRange(key, value, ifMissing, Enum{}, static_cast<Enum>(std::rbegin(EnumNames<Enum>::ROWS)->value));
     }
     /// What `write` makes is kept as text, which `read` gets back: empty, if it is missing.
     template <class Write, class Read> void AsText(std::string_view key, Write&& write, Read&& read)

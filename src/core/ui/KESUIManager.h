@@ -8,6 +8,8 @@
 #include "core/ui/KESMessageBoxConfig.h"
 #include "core/ui/KESMultiLayoutUI.h"
 #include "core/ui/Views.h"
+#include "platform/base/Log.h"
+#include "platform/base/TypeName.h"
 #include "platform/scene/Template.h"
 
 #include <memory>
@@ -102,7 +104,11 @@ public:
     /// The same for a template that designers name by its path. Logs and answers null when it is missing.
     template <class T> T* InstantiateMultiLayoutUI(const KESStringBackedAsset& definition)
     {
-        return InstantiateMultiLayoutUI<T>(AssetLibrary::Shared().Load<Template>(definition.GetFixedPath()));
+        if (definition.IsSet())
+            return InstantiateMultiLayoutUI<T>(
+                AssetLibrary::Shared().Load<Template>(definition.GetFixedPath()));
+        LogError("No path is set for the template of " + TypeName(typeid(T)) + ".");
+        return nullptr;
     }
     /// Makes a presentation animation, but doesn't start it.
     std::shared_ptr<KESTweenerBase> CreateTweener(KESIPresentableUIView& view,

@@ -24,7 +24,7 @@ struct BubbleKind {
     BubblePtr (*make)(RowCol position);
 };
 
-template <class Kind> BubblePtr Make(RowCol position)
+template <class Kind> BubblePtr MakeBubble(RowCol position)
 {
     return std::make_shared<Kind>(position);
 }
@@ -36,25 +36,30 @@ BubblePtr MakeBasic(RowCol position)
 
 constexpr BubbleKind BUBBLE_KINDS[] = {
     {BubbleType::Basic, SaveLoadKeys::TYPE_BUBBLE_BASIC, &MakeBasic},
-    {BubbleType::SpecialRadius, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_RADIUS, &Make<BubbleSpecialRadius>},
-    {BubbleType::SpecialSideways, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_SIDEWAYS, &Make<BubbleSpecialSideways>},
-    {BubbleType::SpecialUpward, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_UPWARD, &Make<BubbleSpecialUpward>},
-    {BubbleType::SpecialDownward, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_DOWNWARD, &Make<BubbleSpecialDownward>},
-    {BubbleType::ObstacleDiamond, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_DIAMOND, &Make<BubbleObstacleDiamond>},
-    {BubbleType::ObstacleSponge, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_SPONGE, &Make<BubbleObstacleSponge>},
+    {BubbleType::SpecialRadius, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_RADIUS, &MakeBubble<BubbleSpecialRadius>},
+    {BubbleType::SpecialSideways, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_SIDEWAYS,
+     &MakeBubble<BubbleSpecialSideways>},
+    {BubbleType::SpecialUpward, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_UPWARD, &MakeBubble<BubbleSpecialUpward>},
+    {BubbleType::SpecialDownward, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_DOWNWARD,
+     &MakeBubble<BubbleSpecialDownward>},
+    {BubbleType::ObstacleDiamond, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_DIAMOND,
+     &MakeBubble<BubbleObstacleDiamond>},
+    {BubbleType::ObstacleSponge, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_SPONGE,
+     &MakeBubble<BubbleObstacleSponge>},
     {BubbleType::ObstacleBlackHole, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_BLACK_HOLE,
-     &Make<BubbleObstacleBlackHole>},
-    {BubbleType::ObstacleIron, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_IRON, &Make<BubbleObstacleIron>},
-    {BubbleType::ObstacleClear, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_CLEAR, &Make<BubbleObstacleClear>},
-    {BubbleType::ObstacleRandom, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_RANDOM, &Make<BubbleObstacleRandom>},
+     &MakeBubble<BubbleObstacleBlackHole>},
+    {BubbleType::ObstacleIron, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_IRON, &MakeBubble<BubbleObstacleIron>},
+    {BubbleType::ObstacleClear, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_CLEAR, &MakeBubble<BubbleObstacleClear>},
+    {BubbleType::ObstacleRandom, SaveLoadKeys::TYPE_BUBBLE_OBSTACLE_RANDOM,
+     &MakeBubble<BubbleObstacleRandom>},
     {BubbleType::SpecialPaintBomb, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_PAINT_BOMB,
-     &Make<BubbleSpecialPaintBomb>},
+     &MakeBubble<BubbleSpecialPaintBomb>},
     {BubbleType::SpecialLightning, SaveLoadKeys::TYPE_BUBBLE_SPECIAL_LIGHTNING,
-     &Make<BubbleSpecialLightning>},
-    {BubbleType::PlacementInfo, SaveLoadKeys::TYPE_BUBBLE_PLACEMENT_INFO, &Make<BubblePlacementInfo>},
+     &MakeBubble<BubbleSpecialLightning>},
+    {BubbleType::PlacementInfo, SaveLoadKeys::TYPE_BUBBLE_PLACEMENT_INFO, &MakeBubble<BubblePlacementInfo>},
 };
 
-const BubbleKind* FindKind(BubbleType type)
+const BubbleKind* FindBubbleKind(BubbleType type)
 {
     const BubbleKind* const found = std::ranges::find(BUBBLE_KINDS, type, &BubbleKind::type);
     return found == std::end(BUBBLE_KINDS) ? nullptr : found;
@@ -253,7 +258,7 @@ std::string_view Bubble::GetSaveKeyForBubble(const Bubble& bubble)
 
 std::string_view Bubble::GetSaveKeyForBubbleType(BubbleType type)
 {
-    const BubbleKind* kind = FindKind(type);
+    const BubbleKind* kind = FindBubbleKind(type);
     return kind ? kind->saveKey : "";
 }
 
@@ -265,7 +270,7 @@ BubbleType Bubble::GetBubbleTypeFromSaveKey(std::string_view key)
 
 BubblePtr Bubble::NewBubbleOfBubbleType(BubbleType type, RowCol position, int colorIndex)
 {
-    const BubbleKind* kind = FindKind(type);
+    const BubbleKind* kind = FindBubbleKind(type);
     if (!kind)
         return nullptr;
     const BubblePtr bubble = kind->make(position);

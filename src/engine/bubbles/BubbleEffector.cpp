@@ -22,20 +22,23 @@ struct EffectorKind {
     BubbleEffectorPtr (*make)();
 };
 
-template <class Kind> BubbleEffectorPtr Make()
+template <class Kind> BubbleEffectorPtr MakeEffector()
 {
     return std::make_shared<Kind>();
 }
 
 constexpr EffectorKind EFFECTOR_KINDS[] = {
-    {BubbleType::ObstacleArmor, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_ARMOR, &Make<BubbleEffectorArmor>},
+    {BubbleType::ObstacleArmor, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_ARMOR, &MakeEffector<BubbleEffectorArmor>},
     {BubbleType::ObstacleHeavyArmor, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_HEAVY_ARMOR,
-     &Make<BubbleEffectorHeavyArmor>},
-    {BubbleType::ObstacleBoolean, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_BOOLEAN, &Make<BubbleEffectorBoolean>},
-    {BubbleType::ObstacleCounter, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_COUNTER, &Make<BubbleEffectorCounter>},
-    {BubbleType::SpecialFirefly, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_FIREFLY, &Make<BubbleEffectorFirefly>},
+     &MakeEffector<BubbleEffectorHeavyArmor>},
+    {BubbleType::ObstacleBoolean, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_BOOLEAN,
+     &MakeEffector<BubbleEffectorBoolean>},
+    {BubbleType::ObstacleCounter, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_COUNTER,
+     &MakeEffector<BubbleEffectorCounter>},
+    {BubbleType::SpecialFirefly, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_FIREFLY,
+     &MakeEffector<BubbleEffectorFirefly>},
     {BubbleType::PlacementTarget, SaveLoadKeys::TYPE_BUBBLE_EFFECTOR_PLACEMENT_TARGET,
-     &Make<BubbleEffectorPlacementTarget>},
+     &MakeEffector<BubbleEffectorPlacementTarget>},
 };
 
 const EffectorKind* FindEffectorKind(BubbleType type)

@@ -25,29 +25,31 @@ struct BulletKind {
     BulletBubblePtr (*make)();
 };
 
-template <class Kind> BulletBubblePtr Make()
+template <class Kind> BulletBubblePtr MakeBullet()
 {
     return std::make_shared<Kind>();
 }
 
 constexpr BulletKind BULLET_KINDS[] = {
-    {BulletBubbleType::Basic, SaveLoadKeys::TYPE_BULLET_BASIC, "BulletBubbleBasic", &Make<BulletBubbleBasic>},
+    {BulletBubbleType::Basic, SaveLoadKeys::TYPE_BULLET_BASIC, "BulletBubbleBasic",
+     &MakeBullet<BulletBubbleBasic>},
     {BulletBubbleType::Radius, SaveLoadKeys::TYPE_BULLET_RADIUS, "BulletBubbleRadius",
-     &Make<BulletBubbleRadius>},
+     &MakeBullet<BulletBubbleRadius>},
     {BulletBubbleType::PaintBomb, SaveLoadKeys::TYPE_BULLET_PAINT_BOMB, "BulletBubblePaintBomb",
-     &Make<BulletBubblePaintBomb>},
+     &MakeBullet<BulletBubblePaintBomb>},
     {BulletBubbleType::Sideways, SaveLoadKeys::TYPE_BULLET_SIDEWAYS, "BulletBubbleSideways",
-     &Make<BulletBubbleSideways>},
-    {BulletBubbleType::Laser, SaveLoadKeys::TYPE_BULLET_LASER, "BulletBubbleLaser", &Make<BulletBubbleLaser>},
+     &MakeBullet<BulletBubbleSideways>},
+    {BulletBubbleType::Laser, SaveLoadKeys::TYPE_BULLET_LASER, "BulletBubbleLaser",
+     &MakeBullet<BulletBubbleLaser>},
     {BulletBubbleType::Rainbow, SaveLoadKeys::TYPE_BULLET_RAINBOW, "BulletBubbleRainbow",
-     &Make<BulletBubbleRainbow>},
+     &MakeBullet<BulletBubbleRainbow>},
     {BulletBubbleType::Glitter, SaveLoadKeys::TYPE_BULLET_GLITTER, "BulletBubbleGlitter",
-     &Make<BulletBubbleGlitter>},
+     &MakeBullet<BulletBubbleGlitter>},
     {BulletBubbleType::Fireball, SaveLoadKeys::TYPE_BULLET_FIREBALL, "BulletBubbleFireball",
-     &Make<BulletBubbleFireball>},
+     &MakeBullet<BulletBubbleFireball>},
 };
 
-const BulletKind* FindKind(BulletBubbleType type)
+const BulletKind* FindBulletKind(BulletBubbleType type)
 {
     const BulletKind* const found = std::ranges::find(BULLET_KINDS, type, &BulletKind::type);
     return found == std::end(BULLET_KINDS) ? nullptr : found;
@@ -103,12 +105,12 @@ void BulletBubble::SaveData(JsonObject& dictionary) const
 
 std::string BulletBubble::ToString() const
 {
-    return "[" + std::string(FindKind(type)->className) + "]";
+    return "[" + std::string(FindBulletKind(type)->className) + "]";
 }
 
 BulletBubblePtr BulletBubble::NewBulletOfBulletType(BulletBubbleType bulletType)
 {
-    const BulletKind* kind = FindKind(bulletType);
+    const BulletKind* kind = FindBulletKind(bulletType);
     return kind ? kind->make() : nullptr;
 }
 
@@ -128,7 +130,7 @@ std::string_view BulletBubble::GetSaveKeyForBullet(const BulletBubble& bullet)
 
 std::string_view BulletBubble::GetSaveKeyForBulletType(BulletBubbleType bulletType)
 {
-    const BulletKind* kind = FindKind(bulletType);
+    const BulletKind* kind = FindBulletKind(bulletType);
     return kind ? kind->saveKey : "";
 }
 

@@ -15,7 +15,7 @@ namespace
 VORPEX_COMPONENT(BubblePopupTextEffect);
 VORPEX_DATA_ASSET(BubblePopupTextEffectDefinitions);
 
-BubblePopupTextEffectDefinitions* Definitions()
+BubblePopupTextEffectDefinitions* EffectDefinitions()
 {
     return BubbleAnimationParameters::Current().popupTextEffectDefinitions.get();
 }
@@ -54,7 +54,8 @@ const Template* BubblePopupTextEffect::GetEffectPrefab()
 
 bool BubblePopupTextEffect::ShouldShowPopupText(const BubblePopupTextEffectEventData& eventData)
 {
-    return Definitions() && eventData.numBubblesCleared >= Definitions()->minimumCelebrationThreshold();
+    return EffectDefinitions() &&
+           eventData.numBubblesCleared >= EffectDefinitions()->minimumCelebrationThreshold();
 }
 
 TweenerPtr BubblePopupTextEffect::GetPopupTextTween(const BubblePopupTextEffectEventData& eventData,
@@ -64,7 +65,7 @@ TweenerPtr BubblePopupTextEffect::GetPopupTextTween(const BubblePopupTextEffectE
     if (!effect)
         return nullptr;
     effect->textElement->SetText(
-        Definitions()->GetCelebrationTextForBubblesCleared(eventData.numBubblesCleared));
+        EffectDefinitions()->GetCelebrationTextForBubblesCleared(eventData.numBubblesCleared));
     return effect->GetPopupTextTweener(eventData.position, eventData.delayOffset + delay);
 }
 

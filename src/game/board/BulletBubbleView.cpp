@@ -17,7 +17,7 @@ namespace vorpex
 
 VORPEX_COMPONENT(BulletBubbleView);
 
-static const BubbleDefinitions& Definitions()
+static const BubbleDefinitions& BulletDefinitions()
 {
     return BubbleGameLogic::instance->GetBubbleDefinitions();
 }
@@ -45,7 +45,7 @@ void BulletBubbleView::Initialize(const BulletBubblePtr& model)
 
 void BulletBubbleView::UpdateBubbleView()
 {
-    const BubbleDefinitions& definitions = Definitions();
+    const BubbleDefinitions& definitions = BulletDefinitions();
     spriteRenderer->sprite = definitions.GetSpriteForBulletBubble(bulletBubbleModel.get());
     spriteRenderer->material = definitions.GetMaterialForBulletBubble(bulletBubbleModel.get());
     spriteRenderer->color = Color::White();
@@ -69,7 +69,7 @@ void BulletBubbleView::UpdateTrailRenderer()
     trailRenderer->gradient = originalTrailGradient;
     if (!syncTrailColorWithBullet || IsPowerUpBullet())
         return;
-    const Color color = Definitions().GetColorForBulletBubble(bulletBubbleModel.get());
+    const Color color = BulletDefinitions().GetColorForBulletBubble(bulletBubbleModel.get());
     for (Gradient::ColorKey& key : trailRenderer->gradient.colors)
         key.color = color;
 }
@@ -80,7 +80,7 @@ void BulletBubbleView::UpdateSubBubble()
         subBubble->Object().Destroy();
     subBubble = nullptr;
     const BubblePowerUpDefinitionData* powerUp =
-        IsPowerUpBullet() ? Definitions().GetPowerUpDefinitionData(bulletBubbleModel->GetBulletType())
+        IsPowerUpBullet() ? BulletDefinitions().GetPowerUpDefinitionData(bulletBubbleModel->GetBulletType())
                           : nullptr;
     if (!powerUp || !powerUp->subPrefab())
         return;

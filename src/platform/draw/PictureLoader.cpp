@@ -41,24 +41,26 @@ std::optional<Placement> FindPlacement(std::string_view path)
 }
 
 /// The file itself, or with one of the picture endings.
-Path FindPictureFile(const std::string& path)
+std::optional<Path> FindPictureFile(const std::string& path)
 {
     for (const char* ending : {"", ".png", ".jpg", ".jpeg"})
         if (auto file = FindAssetFile(path + ending))
-            return *file;
-    throw std::runtime_error("there is no such drawing in art/ and no such file.");
+            return file;
+    return std::nullopt;
 }
 
 std::shared_ptr<Texture> ReadPicture(const std::string& path, Texture::Wrap wrap)
 {
-    const Path file = FindPictureFile(path);
-    if (file.extension() == PackedPicture::EXTENSION)
-        return Texture::Create(PackedPicture(file), wrap);
+    const std::optional<Path> file = FindPictureFile(path);
+    if (!file)
+        throw std::runtime_error("there is no such drawing in art/ and no such file.");
+    if (file->extension() == PackedPicture::EXTENSION)
+        return Texture::Create(PackedPicture(*file), wrap);
     FileResult result;
-    const auto bytes = ReadFile(file, &result);
+    const auto bytes = ReadFile(*file, &result);
     if (!bytes)
         throw std::runtime_error(result.message);
-    PixelImage image = DecodeImage(*bytes, file.string());
+    PixelImage image = DecodeImage(*bytes, file->string());
     return image.pixels.empty() ? nullptr : Texture::Create(std::move(image), wrap);
 }
 
@@ -99,5 +101,10 @@ std::shared_ptr<Asset> LoadSprite(const std::string& path)
 const RegisterAssetLoader<Texture> textureRegistration("texture", &LoadTexture);
 const RegisterAssetLoader<Sprite> spriteRegistration("sprite", &LoadSprite);
 } // namespace
+
+bool Texture::HasPicture(const std::string& path)
+{
+    return FindPlacement(path) || FindPictureFile(path);
+}
 
 } // namespace vorpex

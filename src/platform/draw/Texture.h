@@ -45,6 +45,8 @@ public:
     /// Something for a camera to draw into.
     static std::shared_ptr<Texture> CreateTarget(int width, int height);
     static const std::shared_ptr<Texture>& White();
+    /// Whether a drawing or a file has this path.
+    static bool HasPicture(const std::string& path);
     ~Texture() override;
 
     int Width() const { return width; }

@@ -98,7 +98,7 @@ protected:
     void Value(Rect& value) override { Floats({&value.x, &value.y, &value.width, &value.height}); }
     void EnumValue(std::int64_t& value, std::span<const EnumName>) override { value = *integer++; }
     void AssetValue(AssetSlot& slot) override { slot.Set(*asset++); }
-    bool FillsFields() const override { return true; }
+    Purpose WhyItVisits() const override { return Purpose::Copy; }
     std::size_t List(std::size_t) override { return static_cast<std::size_t>(*integer++); }
 
     void Reference(ReferenceSlot& slot) override

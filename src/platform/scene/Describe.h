@@ -52,8 +52,10 @@ public:
 ///     VORPEX_REQUIRED_FIELDS(fields, dotPicture);  // a file that leaves it empty is reported
 /// Fields may be numbers, bools, texts, named enums, vectors, colours, rectangles, references to objects,
 /// components or their interfaces (`Ref<T>`), assets (`std::shared_ptr<T>`), records with a Describe of
-/// their own, and vectors or arrays of all these. Where a record's other values follow from its fields, it
-/// has an `OnLoaded`, which runs once they are filled.
+/// their own, and vectors or arrays of all these.
+///
+/// Such a record may have two functions more, as a DataAsset does: `OnLoaded` computes what follows from the
+/// fields once they are filled, and `FindMistakes` tells what is wrong with them in a file.
 class FieldVisitor
 {
 public:
@@ -100,8 +102,9 @@ protected:
     /// LeaveField.
     virtual std::size_t List(std::size_t size) = 0;
     virtual void EnterItem(std::size_t index) = 0;
-    /// Reading and copying do, checking and writing don't.
-    virtual bool FillsFields() const { return false; }
+    enum class Purpose { Look, Copy, Read };
+    virtual Purpose WhyItVisits() const { return Purpose::Look; }
+    virtual void ReportMistake(const std::string&) {}
 
 private:
     template <class T> void Visit(T& field);

@@ -15,8 +15,12 @@ template <class T> void FieldVisitor::Visit(T& field)
     if constexpr (requires(FieldVisitor& fields) { field.Describe(fields); }) {
         field.Describe(*this);
         if constexpr (requires { field.OnLoaded(); })
-            if (FillsFields())
+            if (WhyItVisits() != Purpose::Look)
                 field.OnLoaded();
+        if constexpr (requires { field.FindMistakes(); })
+            if (WhyItVisits() == Purpose::Read)
+                for (const std::string& mistake : field.FindMistakes())
+                    ReportMistake(mistake);
     } else if constexpr (std::is_enum_v<T>) {
         static_assert(NamedEnum<T>, "Give this enumeration names with VORPEX_ENUM_NAMES.");
         auto value = static_cast<std::int64_t>(field);

@@ -55,7 +55,8 @@ protected:
     void EnumValue(std::int64_t& value, std::span<const EnumName> names) override;
     void Reference(ReferenceSlot& slot) override;
     void AssetValue(AssetSlot& slot) override;
-    bool FillsFields() const override { return true; }
+    Purpose WhyItVisits() const override { return Purpose::Read; }
+    void ReportMistake(const std::string& mistake) override { Complain(mistake); }
 
     /// Resolves an object path. Returns null and sets `problem` when there is no such object.
     virtual SceneObject* FindObject(const std::string& path, std::string& problem);
