@@ -16,6 +16,9 @@ KESEvent<const std::string&, const std::string&> KESPlayerPrefs::onSaveLoadFailu
 
 bool KESPlayerPrefs::SetValue(std::string_view key, KESStorageValue value)
 {
+    if (takesEachKeyOnce && HasKey(key))
+        KESLogger::LogErrorFormat("Two saved values have the key \"{0}\", so one is lost.",
+                                  GetKeyWithCurrPrefix(key));
     const bool isStored = KESDictionaryStorage::SetValue(key, std::move(value));
     dictionaryChanged |= isStored;
     return isStored;

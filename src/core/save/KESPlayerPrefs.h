@@ -40,6 +40,8 @@ public:
     bool SetValue(std::string_view key, KESStorageValue value) override;
     void DeleteKey(std::string_view key) override;
     void DeleteAll() override;
+    /// While the whole game writes its values anew, a key that comes twice is a mistake.
+    bool takesEachKeyOnce = false;
     /// Whether anything has changed since the last completed save.
     bool dictionaryChanged = false;
     bool IsEmpty() const { return dictionary.empty(); }

@@ -20,12 +20,14 @@ void KESStorageManager::Initialize(const std::string& directory)
 KESIStorageWriter& KESStorageManager::GetAndResetStorageWriter(const std::string& directory)
 {
     ThePlayerPrefs(directory).DeleteAll();
+    thePlayerPrefs->takesEachKeyOnce = true;
     return *thePlayerPrefs;
 }
 
 KESIStorageWriter& KESStorageManager::GetStorageWriter(const std::string& directory)
 {
-    return ThePlayerPrefs(directory);
+    ThePlayerPrefs(directory).takesEachKeyOnce = false;
+    return *thePlayerPrefs;
 }
 
 void KESStorageManager::WriteStorageValues(const std::string& directory)

@@ -88,6 +88,7 @@ public:
     bool AreAnyDropChargedPowerUpsUnlocked() const;
     int GetPowerUpPriceForType(BulletBubbleType type) const;
     int GetPowerUpPurchaseQuantityForType(BulletBubbleType type) const;
+    bool TryPurchasePowerUps(BulletBubbleType type, int quantity, int totalCost);
     bool RestorePowerUp(BulletBubbleType type, int amount);
     // For testers.
     void ForceSetPowerUpChargeCountForType(BulletBubbleType type, int count);

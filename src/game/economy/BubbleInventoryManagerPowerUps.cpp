@@ -171,6 +171,18 @@ int BubbleInventoryManager::GetPowerUpPurchaseQuantityForType(BulletBubbleType t
     return definition ? definition->purchaseQuantity : 0;
 }
 
+bool BubbleInventoryManager::TryPurchasePowerUps(BulletBubbleType type, int quantity, int totalCost)
+{
+    const BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);
+    if (!powerUp || !TrySpendCoins(totalCost))
+        return false;
+    AddPowerUpOfType(type, quantity);
+    LogAnalyticsEvent(BubbleAnalyticEvents::CurrencySpent(totalCost, "InGamePowerUp", type, quantity));
+    LogAnalyticsEvent(BubbleAnalyticEvents::PowerUpClaimed(
+        type, powerUp->powerUpDefinitionData()->chargeType(), quantity));
+    return true;
+}
+
 bool BubbleInventoryManager::RestorePowerUp(BulletBubbleType type, int amount)
 {
     BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type);

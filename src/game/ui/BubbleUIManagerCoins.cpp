@@ -3,10 +3,8 @@
 
 #include "core/app/KESAppManager.h"
 #include "core/ui/KESBackgroundDimmer.h"
-#include "game/analytics/events/EconomyEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
-#include "game/data/BubblePowerUpDefinitionData.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/popups/daily/BubbleDailyBonusMenuController.h"
@@ -83,19 +81,6 @@ void BubbleUIManager::DismissInventoryHeaderForPopup()
 
 // Purchases. Each is paid, handed out and saved before anything moves.
 
-static bool TryToBuyPowerUps(BulletBubbleType type, int quantity, int price)
-{
-    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
-    if (!inventory.TrySpendCoins(price))
-        return false;
-    inventory.AddPowerUpOfType(type, quantity);
-    const PowerUpChargeType chargeType =
-        inventory.GetPowerUpDataForType(type)->powerUpDefinitionData()->chargeType();
-    LogAnalyticsEvent(BubbleAnalyticEvents::CurrencySpent(price, "InGamePowerUp", type, quantity));
-    LogAnalyticsEvent(BubbleAnalyticEvents::PowerUpClaimed(type, chargeType, quantity));
-    return true;
-}
-
 void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType type, Listener<> onPurchaseComplete)
 {
     auto* popup =
@@ -106,7 +91,7 @@ void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType type, Listener<>
     const int quantity = inventory.GetPowerUpPurchaseQuantityForType(type);
     const int price = quantity * inventory.GetPowerUpPriceForType(type);
     const Listener<> purchase(*popup, [=] {
-        if (!TryToBuyPowerUps(type, quantity, price))
+        if (!BubbleInventoryManager::instance->TryPurchasePowerUps(type, quantity, price))
             return popup->ShowRefused();
         KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
         onPurchaseComplete();
