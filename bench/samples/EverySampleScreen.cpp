@@ -202,8 +202,8 @@ ShownScreen EventMapAfter(std::string name, int levelWon, float seconds, std::st
                 game->Win();
                 game->Pass(seconds);
                 if (hasSounds && &TopView() != &game->ui().SagaMapScreen()->Object())
-                    game->TapOn(FindShown(TopView(), "Close") ? "Close"
-                                                              : "CloseButton"); // a prompt, or the badges
+                    // A prompt, or the badges.
+                    game->TapOn(FindShown(TopView(), "Close") ? "Close" : "CloseButton");
                 game->Pass(hasSounds ? 1 : 0);
                 return game;
             },

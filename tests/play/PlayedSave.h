@@ -86,8 +86,8 @@ private:
                 losses += Format("{0}: {1} instead of {2}\n", key, amount, possessions.at(key));
         const BubbleGameLogic& session = RunningGame::Session();
         const int highest = session.HighestUnlockedLevelIndex();
-        const int gift =
-            damagedKey == "BubbleLevelSagaData"; // a record may wrongly say that its level was won
+        // A record may wrongly say that its level was won.
+        const int gift = damagedKey == "BubbleLevelSagaData";
         if (highest < highestLevelIndex || highest > highestLevelIndex + gift ||
             session.LevelIndex() > highest)
             losses += Format("level index {0} of {1}, although the player had reached {2}\n",

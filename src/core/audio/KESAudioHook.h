@@ -76,8 +76,7 @@ private:
     ListCycler sequence;
 };
 
-/// Hooks that take turns in random order. Owners describe it as a plain list:
-///     fields("bubbleBounceSounds", bubbleBounceSounds.hooks);
+/// Hooks that take turns in random order.
 class KESAudioHookArray
 {
 public:
@@ -89,6 +88,7 @@ public:
     std::shared_ptr<KESAudioRequest> PlayNextRandom(bool reshuffleOnRestart = true, Listener<> onPlayed = {},
                                                     float delay = 0, int timesToPlay = 1);
     void PreloadAll(bool loadIfSoundDisabled = false);
+    std::vector<KESAudioHook>& AsList() { return hooks; }
 
 private:
     ShuffleBag randomOrder;

@@ -23,8 +23,7 @@ void DOVAudioHooks::Describe(FieldVisitor& fields)
         sagaMapPlayfieldButton, sagaMapHomeButton, sagaMapPlayButton, sagaMapUnlockMovement,
         sagaMapUnlockOpen, sagaMapBlockerBreak, sagaMapDecorationNodeUnlock, sagaMapDecorationReveal,
         sagaMapDecorationMovement, sagaMapDecorationCardLand, carouselArrowTap, carouselScrollTick);
-    fields("winningAnimationFireworksSounds", winningAnimationFireworksSounds.hooks);
-    fields("winningAnimationBigFireworksSounds", winningAnimationBigFireworksSounds.hooks);
+    VORPEX_FIELDS(fields, winningAnimationFireworksSounds, winningAnimationBigFireworksSounds);
 }
 
 VORPEX_DATA_ASSET(DOVAudioHooks);

@@ -42,8 +42,8 @@ public:
     KESEvent<const std::string&> CrossPromoAdReady; // the tag has got a promotion, or lost it
     KESEvent<const EventParameters&> trayImpression;
     KESEvent<const EventParameters&> resultsTrayImpressions;
-    KESEvent<const std::string&, const DOVCrossPromoSpotData&, bool>
-        promoSpotClicked; // tag, …, is for results
+    // Tag, …, is for results.
+    KESEvent<const std::string&, const DOVCrossPromoSpotData&, bool> promoSpotClicked;
     KESEvent<const DOVCrossPromoGetXData&> burstImpression;
     KESEvent<const DOVCrossPromoGetXData&> burstAccepted;
     KESEvent<const DOVCrossPromoGetXData&> burstDeclined;

@@ -268,78 +268,42 @@ void BubbleAudioHooks::PlayLevelFailedPopupDismissSound(bool isChallengeLevel)
 void BubbleAudioHooks::Describe(FieldVisitor& fields)
 {
     DOVAudioHooks::Describe(fields);
-    VORPEX_FIELDS(fields, bubbleLaunchSound);
-    fields("bubbleBounceSounds", bubbleBounceSounds.hooks);
-    VORPEX_FIELDS(fields, bubbleSwapSound);
-    fields("defaultPopSounds", defaultPopSounds.hooks);
-    fields("radiusExplosionSounds", radiusExplosionSounds.hooks);
-    fields("sidewaysZapSounds", sidewaysZapSounds.hooks);
-    fields("upwardSounds", upwardSounds.hooks);
-    fields("downwardSounds", downwardSounds.hooks);
-    fields("lightningSounds", lightningSounds.hooks);
-    fields("paintBombSounds", paintBombSounds.hooks);
-    fields("blackHoleSounds", blackHoleSounds.hooks);
-    fields("heavyArmorBreakSounds", heavyArmorBreakSounds.hooks);
-    fields("lightArmorBreakSounds", lightArmorBreakSounds.hooks);
-    VORPEX_FIELDS(fields, booleanOpenSound, booleanCloseSound);
-    fields("fireflyAppearSounds", fireflyAppearSounds.hooks);
-    fields("fireflyStartMoveSounds", fireflyStartMoveSounds.hooks);
-    fields("fireflyLandSounds", fireflyLandSounds.hooks);
-    fields("specialDropPopSounds", specialDropPopSounds.hooks);
-    fields("radiusDropPopSounds", radiusDropPopSounds.hooks);
-    fields("blackHoleDropPopSounds", blackHoleDropPopSounds.hooks);
-    fields("lightningDropPopSounds", lightningDropPopSounds.hooks);
-    fields("diamondDropPopSounds", diamondDropPopSounds.hooks);
-    fields("ironDropPopSounds", ironDropPopSounds.hooks);
-    fields("heavyArmorDropPopSounds", heavyArmorDropPopSounds.hooks);
-    fields("lightArmorDropPopSounds", lightArmorDropPopSounds.hooks);
-    fields("fireflyDropPopSounds", fireflyDropPopSounds.hooks);
-    fields("basicBubbleImpactSounds", basicBubbleImpactSounds.hooks);
-    fields("specialBubbleImpactSounds", specialBubbleImpactSounds.hooks);
-    fields("diamondImpactSounds", diamondImpactSounds.hooks);
-    fields("ironImpactSounds", ironImpactSounds.hooks);
-    fields("heavyArmorImpactSounds", heavyArmorImpactSounds.hooks);
-    fields("lightArmorImpactSounds", lightArmorImpactSounds.hooks);
-    fields("booleanClosedImpactSounds", booleanClosedImpactSounds.hooks);
+    VORPEX_FIELDS(fields, bubbleLaunchSound, bubbleBounceSounds, bubbleSwapSound);
+    VORPEX_FIELDS(fields, defaultPopSounds, radiusExplosionSounds, sidewaysZapSounds, upwardSounds,
+                  downwardSounds, lightningSounds, paintBombSounds, blackHoleSounds);
+    VORPEX_FIELDS(fields, heavyArmorBreakSounds, lightArmorBreakSounds, booleanOpenSound, booleanCloseSound,
+                  fireflyAppearSounds, fireflyStartMoveSounds, fireflyLandSounds);
+    VORPEX_FIELDS(fields, specialDropPopSounds, radiusDropPopSounds, blackHoleDropPopSounds,
+                  lightningDropPopSounds, diamondDropPopSounds, ironDropPopSounds, heavyArmorDropPopSounds,
+                  lightArmorDropPopSounds, fireflyDropPopSounds);
+    VORPEX_FIELDS(fields, basicBubbleImpactSounds, specialBubbleImpactSounds, diamondImpactSounds,
+                  ironImpactSounds, heavyArmorImpactSounds, lightArmorImpactSounds,
+                  booleanClosedImpactSounds);
     VORPEX_FIELDS(fields, radiusPowerUpGainChargeSound, laserPowerUpGainChargeSound, radiusPowerUpLaunchSound,
                   laserPowerUpLaunchSound, fireballPowerUpLaunchSound, radiusPowerUpSelectSound,
                   laserPowerUpSelectSound, glitterPowerUpSelectSound, rainbowPowerUpSelectSound,
-                  horizontalPowerUpSelectSound, fireballPowerUpSelectSound);
-    fields("radiusPowerUpHitSounds", radiusPowerUpHitSounds.hooks);
-    fields("laserPowerUpHitSounds", laserPowerUpHitSounds.hooks);
-    fields("glitterPowerUpHitSounds", glitterPowerUpHitSounds.hooks);
-    fields("rainbowPowerUpHitSounds", rainbowPowerUpHitSounds.hooks);
-    fields("horizontalPowerUpHitSounds", horizontalPowerUpHitSounds.hooks);
-    VORPEX_FIELDS(fields, deselectPowerUpSound, lockedSagaNodeTappedSound, buttonShortTapSound,
-                  playButtonSound);
-    fields("starEarnedAppearSounds", starEarnedAppearSounds.hooks);
-    VORPEX_FIELDS(fields, starEarnedMoveSound);
-    fields("starEarnedLandSounds", starEarnedLandSounds.hooks);
-    fields("starEarnedPulseSounds", starEarnedPulseSounds.hooks);
-    fields("defaultLevelStartPopupAppearSounds", defaultLevelStartPopupAppearSounds.hooks);
-    fields("defaultLevelStartPopupDismissSounds", defaultLevelStartPopupDismissSounds.hooks);
-    fields("challengeLevelStartPopupAppearSounds", challengeLevelStartPopupAppearSounds.hooks);
-    fields("challengeLevelStartPopupDismissSounds", challengeLevelStartPopupDismissSounds.hooks);
-    VORPEX_FIELDS(fields, challengeLevelFireLoop, bubbleBoosterGeneralDeselectSound,
+                  horizontalPowerUpSelectSound, fireballPowerUpSelectSound, radiusPowerUpHitSounds,
+                  laserPowerUpHitSounds, glitterPowerUpHitSounds, rainbowPowerUpHitSounds,
+                  horizontalPowerUpHitSounds, deselectPowerUpSound);
+    VORPEX_FIELDS(fields, lockedSagaNodeTappedSound, buttonShortTapSound, playButtonSound,
+                  starEarnedAppearSounds, starEarnedMoveSound, starEarnedLandSounds, starEarnedPulseSounds);
+    VORPEX_FIELDS(fields, defaultLevelStartPopupAppearSounds, defaultLevelStartPopupDismissSounds,
+                  challengeLevelStartPopupAppearSounds, challengeLevelStartPopupDismissSounds,
+                  challengeLevelFireLoop, bubbleBoosterGeneralDeselectSound,
                   bubbleBoosterPopulateBombSelectSound, bubbleBoosterThirdBubbleSelectSwapSound,
                   bubbleBoosterExtraShotsSelectSound, bubbleBoosterFireFliesSelectSound,
                   bubbleBoosterFireFliesInGameActivatedSound, bubbleBoosterPopulateBombInGameActivatedSound,
                   bubbleBoosterCombinedBoosterActivatedSound, bubbleBoosterPopulateBubbleAppearSounds,
                   bubbleBoosterExtraBubbleActivatedSound, bubbleBoosterThirdBubbleActivatedSound);
-    fields("defaultLevelFailedPopupAppearSounds", defaultLevelFailedPopupAppearSounds.hooks);
-    fields("defaultLevelFailedPopupDismissSounds", defaultLevelFailedPopupDismissSounds.hooks);
-    fields("challengeLevelFailedPopupAppearSounds", challengeLevelFailedPopupAppearSounds.hooks);
-    fields("challengeLevelFailedPopupDismissSounds", challengeLevelFailedPopupDismissSounds.hooks);
-    VORPEX_FIELDS(fields, defaultLevelStartSound, challengeLevelStartSound, defaultLevelPreviewSkipSound,
+    VORPEX_FIELDS(fields, defaultLevelFailedPopupAppearSounds, defaultLevelFailedPopupDismissSounds,
+                  challengeLevelFailedPopupAppearSounds, challengeLevelFailedPopupDismissSounds,
+                  defaultLevelStartSound, challengeLevelStartSound, defaultLevelPreviewSkipSound,
                   challengeLevelPreviewSkipSound, defaultResultsScreenAppearSound,
                   defaultResultsScreenDismissSound, challengeResultsScreenAppearSound,
                   challengeResultsScreenDismissSound, levelPreviewSoundFadeOutDuration, movesLeftWarningSound,
-                  winLevelIntro, winLevelLaunchBullet);
-    fields("winLevelPopSounds", winLevelPopSounds.hooks);
-    VORPEX_FIELDS(fields, defaultLevelShowWinTextSound, challengeLevelShowWinTextSound);
-    fields("starFallSounds", starFallSounds.hooks);
-    fields("starLandSounds", starLandSounds.hooks);
-    fields("challengeStarLandSounds", challengeStarLandSounds.hooks);
+                  winLevelIntro, winLevelLaunchBullet, winLevelPopSounds, defaultLevelShowWinTextSound,
+                  challengeLevelShowWinTextSound);
+    VORPEX_FIELDS(fields, starFallSounds, starLandSounds, challengeStarLandSounds);
     VORPEX_FIELDS(fields, goalsConfettiBurstSmall, goalsConfettiBurstLarge, goalsConfettiBurstFadeOutDuration,
                   purchaseWithCurrencyFailedSound, purchaseWithCurrencySuccessSound, dailyBonusClaimSound,
                   dailyBonusAppearSound, defaultCollectCoinsLoop, defaultCollectCoinsCap,

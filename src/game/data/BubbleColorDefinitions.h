@@ -46,8 +46,8 @@ public:
 };
 
 struct ColorScheme {
-    std::vector<int>
-        bubbleColorPriority; // palette indices; the first is for the board's most frequent colour
+    // Palette indices; the first is for the board's most frequent colour.
+    std::vector<int> bubbleColorPriority;
     BubbleScreenColorScheme screenColorScheme;
     void Describe(FieldVisitor& fields);
 };

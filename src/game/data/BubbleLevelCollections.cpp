@@ -128,8 +128,8 @@ std::vector<std::string> BubbleLevelCollectionLibrary::FindMistakes() const
                                       item.endLevelIndex));
         nextIndex = item.endLevelIndex + 1;
         try {
-            ReadAssetJson("data/" + item.pathToLevelCollection +
-                          ".json"); // its levels load when they are dealt
+            // Its levels load when they are dealt.
+            ReadAssetJson("data/" + item.pathToLevelCollection + ".json");
         } catch (const std::runtime_error& error) {
             mistakes.push_back(error.what());
         }

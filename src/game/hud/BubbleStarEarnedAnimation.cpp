@@ -38,8 +38,8 @@ void ShowHeaderStar(const Ref<Image>& star)
 }
 } // namespace
 
-/// From the middle of the game to the slot in the header. A star whose tween is dropped before it began goes
-/// with it.
+/// From the middle of the game to the slot in the header. Its tweens share it, and where they are dropped
+/// before they have begun, it removes the star.
 struct BubbleStarEarnedAnimation::Flight {
     Ref<SceneObject> star;
     ~Flight()
@@ -62,7 +62,7 @@ void BubbleStarEarnedAnimation::PlaceInFrontOfGame()
     animator->SampleAt(0);
 }
 
-/// With which the star is as wide as its slot.
+/// The scale at which the star is as wide as its slot.
 Vector3 BubbleStarEarnedAnimation::LandingScale(float side) const
 {
     const Vector2 size = starSpriteRenderer->LocalRect().Size();
@@ -72,10 +72,41 @@ Vector3 BubbleStarEarnedAnimation::LandingScale(float side) const
 
 TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int starIndex, float delay, Listener<> onComplete)
 {
-    BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
-    const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    const Ref<Image> headerStar =
+        BubbleUIManager::gameInstance()->GameScreenHeader()->GetStarImageForIndex(starIndex);
     PlaceInFrontOfGame();
-    const Ref<Image> headerStar = ui.GameScreenHeader()->GetStarImageForIndex(starIndex);
+    const std::shared_ptr<Flight> flight = FlightTo(starIndex);
+
+    const TweenerPtr appear = CreateAppearance();
+    const TweenerPtr move = CreateMove(flight);
+    move->onTweenCompleted += {*this, [this, headerStar, starIndex] {
+                                   ShowHeaderStar(headerStar);
+                                   PlayForStar(BubbleAudioHooks::instance().starEarnedLandSounds, starIndex);
+                                   LeaveLandingParticles();
+                               }};
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    sequence->AddTweeners(std::vector<TweenerPtr>{appear, move, CreatePulse(flight)});
+    sequence->onSequenceStarted +=
+        {*this, [headerStar, starIndex] {
+             if (headerStar)
+                 headerStar->SetEnabled(false);
+             BubbleGameplayScreen::Instance()->AddForegroundCameraUser();
+             PlayForStar(BubbleAudioHooks::instance().starEarnedAppearSounds, starIndex);
+         }};
+    sequence->onSequenceCleanup +=
+        Listener<bool, bool>(*this, [this, headerStar, onComplete](bool isCancelled, bool) {
+            ShowHeaderStar(headerStar);
+            LeaveForeground(isCancelled);
+            onComplete();
+            Object().Destroy();
+        });
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
+}
+
+std::shared_ptr<BubbleStarEarnedAnimation::Flight> BubbleStarEarnedAnimation::FlightTo(int starIndex)
+{
+    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     const Rect slot = RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
         *ui.GameScreenHeader()->GetStarContainerTransformForIndex(starIndex), *ui.GetUiCamera(),
         screen.ScreenCamera());
@@ -84,71 +115,59 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int starIndex, float de
     flight->start = GetTransform().LocalPosition();
     flight->end = screen.CameraRig().WorldToLocal(Vector3(slot.Center()));
     flight->slotSide = std::min(slot.width, slot.height);
+    return flight;
+}
 
+TweenerPtr BubbleStarEarnedAnimation::CreateAppearance()
+{
     const auto appear = KESGenericTweener::Create(
         Listener<float>(*this, [this](float factor) { animator->SampleAt(factor); }),
         {.duration = starAppearDuration});
     appear->onTweenBegan += {*this, [this] { appearParticles->Play(); }};
+    return appear;
+}
 
-    const auto move = KESGenericTweener::Create(
-        Listener<float>(*this,
-                        [this, flight](float factor) {
-                            const auto eased = [factor](TweenEasing easing) {
-                                return Clamp01(TweenEasings::EaseValue(easing, factor));
-                            };
-                            GetTransform().SetLocalPosition(
-                                Lerp(flight->start, flight->end, eased(moveTweenEaseType)));
-                            GetTransform().SetLocalScale(
-                                Lerp(Vector3(1, 1, 1), flight->landingScale, eased(scaleTweenEaseType)));
-                            GetTransform().SetLocalRotation(360 * static_cast<float>(numRevolutions) *
-                                                            eased(rotationTweenEaseType));
-                        }),
-        {.duration = starMoveDuration, .delay = starAppearDuration});
+TweenerPtr BubbleStarEarnedAnimation::CreateMove(const std::shared_ptr<Flight>& flight)
+{
+    const auto moveTo = [this, flight](float factor) {
+        const auto eased = [factor](TweenEasing easing) {
+            return Clamp01(TweenEasings::EaseValue(easing, factor));
+        };
+        GetTransform().SetLocalPosition(Lerp(flight->start, flight->end, eased(moveTweenEaseType)));
+        GetTransform().SetLocalScale(Lerp(Vector3(1, 1, 1), flight->landingScale, eased(scaleTweenEaseType)));
+        GetTransform().SetLocalRotation(360 * static_cast<float>(numRevolutions) *
+                                        eased(rotationTweenEaseType));
+    };
+    const auto move = KESGenericTweener::Create(Listener<float>(*this, moveTo),
+                                                {.duration = starMoveDuration, .delay = starAppearDuration});
     move->onTweenBegan += {*this, [this, flight] {
                                flight->landingScale = LandingScale(flight->slotSide);
                                BubbleAudioHooks::instance().starEarnedMoveSound.Play();
                            }};
-    move->onTweenCompleted += {*this, [this, headerStar, starIndex] {
-                                   ShowHeaderStar(headerStar);
-                                   PlayForStar(BubbleAudioHooks::instance().starEarnedLandSounds, starIndex);
-                                   LeaveLandingParticles();
-                               }};
+    return move;
+}
 
-    const auto pulse = KESGenericTweener::Create(
-        Listener<float>(*this,
-                        [this, flight](float factor) {
-                            GetTransform().SetLocalScale(
-                                Lerp(flight->landingScale, flight->landingScale * pulseScaleFactor, factor));
-                        }),
-        {.duration = pulseDuration / 2,
-         .delay = starAppearDuration + starMoveDuration,
-         .style = PlayStyle::PingPongOnce});
+TweenerPtr BubbleStarEarnedAnimation::CreatePulse(const std::shared_ptr<Flight>& flight)
+{
+    const auto scaleTo = [this, flight](float factor) {
+        GetTransform().SetLocalScale(
+            Lerp(flight->landingScale, flight->landingScale * pulseScaleFactor, factor));
+    };
+    return KESGenericTweener::Create(Listener<float>(*this, scaleTo),
+                                     {.duration = pulseDuration / 2,
+                                      .delay = starAppearDuration + starMoveDuration,
+                                      .style = PlayStyle::PingPongOnce});
+}
 
-    const auto sequence = std::make_shared<KESTweenSequencer>();
-    sequence->AddTweeners(std::vector<TweenerPtr>{appear, move, pulse});
-    sequence->onSequenceStarted +=
-        {*this, [headerStar, starIndex] {
-             if (headerStar)
-                 headerStar->SetEnabled(false);
-             BubbleGameplayScreen::Instance()->AddForegroundCameraUser();
-             PlayForStar(BubbleAudioHooks::instance().starEarnedAppearSounds, starIndex);
-         }};
-    const float particleSeconds = landParticleDuration;
-    sequence->onSequenceCleanup +=
-        Listener<bool, bool>(*this, [this, headerStar, particleSeconds, onComplete](bool isCancelled, bool) {
-            ShowHeaderStar(headerStar);
-            // The landing's particles are still to be seen.
-            BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
-            if (isCancelled)
-                screen.RemoveForegroundCameraUser();
-            else
-                std::make_shared<KESCountdownTimer>(
-                    particleSeconds, Bind<&BubbleGameplayScreen::RemoveForegroundCameraUser>(screen))
-                    ->Start();
-            onComplete();
-            Object().Destroy();
-        });
-    return std::make_shared<KESSequenceTweener>(sequence, delay);
+/// After a landing its particles are still to be seen.
+void BubbleStarEarnedAnimation::LeaveForeground(bool isCancelled) const
+{
+    BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    if (isCancelled)
+        return screen.RemoveForegroundCameraUser();
+    std::make_shared<KESCountdownTimer>(landParticleDuration,
+                                        Bind<&BubbleGameplayScreen::RemoveForegroundCameraUser>(screen))
+        ->Start();
 }
 
 void BubbleStarEarnedAnimation::LeaveLandingParticles()

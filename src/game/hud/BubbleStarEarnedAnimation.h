@@ -21,6 +21,11 @@ private:
     struct Flight;
     void PlaceInFrontOfGame();
     Vector3 LandingScale(float side) const;
+    std::shared_ptr<Flight> FlightTo(int starIndex);
+    TweenerPtr CreateAppearance();
+    TweenerPtr CreateMove(const std::shared_ptr<Flight>& flight);
+    TweenerPtr CreatePulse(const std::shared_ptr<Flight>& flight);
+    void LeaveForeground(bool isCancelled) const;
     void LeaveLandingParticles();
 
     Ref<ClipPlayer> animator; // plays the appearance

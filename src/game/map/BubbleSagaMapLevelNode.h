@@ -57,8 +57,8 @@ private:
     TweenerPtr GetStarFlightTween(int starIndex, float seconds);
 
     // Set by the template.
-    Ref<WorldSpaceButton2D>
-        worldSpaceButton2D; // tints the bottom, the top, the challenge sprite and the number
+    // Tints the bottom, the top, the challenge sprite and the number.
+    Ref<WorldSpaceButton2D> worldSpaceButton2D;
     Ref<WorldText> numberText;
     Ref<SceneObject> challengeLevelEffect; // optional
     Ref<SceneObject> currentLevelEffect;

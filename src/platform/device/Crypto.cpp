@@ -103,8 +103,8 @@ std::string HmacSha256(std::string_view key, std::string_view bytes)
 
 std::string EncryptDes(std::string_view bytes, std::string_view key)
 {
-    const std::size_t padding =
-        DES_BLOCK_SIZE - bytes.size() % DES_BLOCK_SIZE; // each of its bytes tells its size
+    // Each of its bytes tells its size.
+    const std::size_t padding = DES_BLOCK_SIZE - bytes.size() % DES_BLOCK_SIZE;
     std::string blocks(bytes.size() + padding, static_cast<char>(padding));
     std::ranges::copy(bytes, blocks.begin());
     RunDes(blocks, key, DES_ENCRYPT);

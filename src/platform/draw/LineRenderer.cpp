@@ -16,8 +16,34 @@ namespace
 VORPEX_COMPONENT(LineRenderer);
 VORPEX_COMPONENT(TrailRenderer);
 
+/// The way through these points, with a curve in place of each corner.
+std::vector<Vector2> RoundOff(std::span<const Vector2> points, float radius)
+{
+    constexpr int STEPS = 4;
+    std::vector<Vector2> way;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        if (i == 0 || i + 1 == points.size()) {
+            way.push_back(points[i]);
+            continue;
+        }
+        const auto beside = [&](Vector2 neighbour) {
+            const float distance = std::max(Distance(points[i], neighbour), 1e-5f);
+            return Lerp(points[i], neighbour, std::min(radius / distance, 0.5f));
+        };
+        const Vector2 from = beside(points[i - 1]);
+        const Vector2 to = beside(points[i + 1]);
+        for (int step = 0; step <= STEPS; ++step) {
+            const float part = static_cast<float>(step) / STEPS;
+            way.push_back(Lerp(Lerp(from, points[i], part), Lerp(points[i], to, part), part));
+        }
+    }
+    return way;
+}
+
+} // namespace
+
 /// A cut across the band.
-struct Section {
+struct Band::Section {
     Vector2 center;
     Vector2 side; // from the centre to the left edge
     float u;
@@ -26,7 +52,7 @@ struct Section {
 };
 
 /// The points' way, by length.
-class PointPath
+class Band::PointPath
 {
 public:
     explicit PointPath(std::span<const Vector2> source)
@@ -81,50 +107,43 @@ private:
     std::vector<float> lengths; // from the start to each point
 };
 
-/// The way through these points, with a curve in place of each corner.
-std::vector<Vector2> RoundOff(std::span<const Vector2> points, float radius)
-{
-    constexpr int STEPS = 4;
-    std::vector<Vector2> way;
-    for (std::size_t i = 0; i < points.size(); ++i) {
-        if (i == 0 || i + 1 == points.size()) {
-            way.push_back(points[i]);
-            continue;
-        }
-        const auto beside = [&](Vector2 neighbour) {
-            const float distance = std::max(Distance(points[i], neighbour), 1e-5f);
-            return Lerp(points[i], neighbour, std::min(radius / distance, 0.5f));
-        };
-        const Vector2 from = beside(points[i - 1]);
-        const Vector2 to = beside(points[i + 1]);
-        for (int step = 0; step <= STEPS; ++step) {
-            const float part = static_cast<float>(step) / STEPS;
-            way.push_back(Lerp(Lerp(from, points[i], part), Lerp(points[i], to, part), part));
-        }
-    }
-    return way;
-}
-
-constexpr int SMOOTH_STEPS = 16; // cuts for a bent width curve
-constexpr float MOST_BAND_TILES = 500;
-} // namespace
-
 void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affine2D& transform) const
 {
     const PointPath path(cornerRadius > 0 ? PointPath(RoundOff(points, cornerRadius)) : PointPath(points));
     if (!path.IsLine() || widthScale <= 0 || color.a <= 0)
         return;
-    const float length = path.Length();
+    const float tiles = CountTiles(path.Length());
+    std::vector<Section> sections;
+    for (const float cut : FindCuts(path, tiles)) {
+        const PointPath::Place place = path.At(cut * path.Length());
+        const float width = widthScale * (widthCurve.keys.empty() ? 1 : widthCurve.Evaluate(cut));
+        const Color32 tint = ToColor32(gradient.Evaluate(cut) * color);
+        if (place.sideBefore)
+            sections.push_back({place.position, *place.sideBefore * (width / 2), cut * tiles, tint});
+        sections.push_back(
+            {place.position, place.side * (width / 2), cut * tiles, tint, place.sideBefore.has_value()});
+    }
+    if (roundEndSteps > 0)
+        RoundEnds(sections, roundEndSteps);
+    DrawSections(list, sections, transform);
+}
 
-    float tiles = 1;
-    if (textureMode == TextureMode::Tile && sprite && sprite->pixels.width > 0)
-        tiles = std::clamp(length / (widthScale * sprite->pixels.width / sprite->pixels.height), 1e-3f,
-                           MOST_BAND_TILES);
+float Band::CountTiles(float length) const
+{
+    constexpr float MOST_BAND_TILES = 500;
+    if (textureMode != TextureMode::Tile || !sprite || sprite->pixels.width <= 0)
+        return 1;
+    return std::clamp(length / (widthScale * sprite->pixels.width / sprite->pixels.height), 1e-3f,
+                      MOST_BAND_TILES);
+}
 
-    // Everything that changes along the way needs a cut there.
+/// Everything that changes along the way needs a cut there.
+std::vector<float> Band::FindCuts(const PointPath& path, float tiles) const
+{
+    constexpr int SMOOTH_STEPS = 16; // for a bent width curve
     std::vector<float> cuts;
     for (const float corner : path.CornerLengths())
-        cuts.push_back(corner / length);
+        cuts.push_back(corner / path.Length());
     for (const Curve::Key& key : widthCurve.keys)
         cuts.push_back(key.time);
     for (int i = 1; i < SMOOTH_STEPS && widthCurve.keys.size() > 1; ++i)
@@ -139,36 +158,31 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
     std::sort(cuts.begin(), cuts.end());
     cuts.erase(std::unique(cuts.begin(), cuts.end(), [](float a, float b) { return b - a < 1e-5f; }),
                cuts.end());
+    return cuts;
+}
 
-    std::vector<Section> sections;
-    for (const float cut : cuts) {
-        const PointPath::Place place = path.At(cut * length);
-        const float width = widthScale * (widthCurve.keys.empty() ? 1 : widthCurve.Evaluate(cut));
-        const Color32 tint = ToColor32(gradient.Evaluate(cut) * color);
-        if (place.sideBefore)
-            sections.push_back({place.position, *place.sideBefore * (width / 2), cut * tiles, tint});
-        sections.push_back(
-            {place.position, place.side * (width / 2), cut * tiles, tint, place.sideBefore.has_value()});
-    }
-    const auto addCap = [&](const Section end, float direction) {
+/// Half a circle of sections at either end.
+void Band::RoundEnds(std::vector<Section>& sections, int steps)
+{
+    const auto capOf = [steps](const Section& end, float direction) {
         std::vector<Section> cap;
-        for (int i = 1; i <= roundEndSteps + 1; ++i) {
+        for (int i = 1; i <= steps + 1; ++i) {
             const float angle =
-                std::numbers::pi_v<float> / 2 * static_cast<float>(i) / static_cast<float>(roundEndSteps + 1);
+                std::numbers::pi_v<float> / 2 * static_cast<float>(i) / static_cast<float>(steps + 1);
             const Vector2 forward = Vector2{end.side.y, -end.side.x} * direction;
             cap.push_back(
                 {end.center + forward * std::sin(angle), end.side * std::cos(angle), end.u, end.color});
         }
         return cap;
     };
-    if (roundEndSteps > 0) {
-        const std::vector<Section> last = addCap(sections.back(), 1);
-        std::vector<Section> first = addCap(sections.front(), -1);
-        std::reverse(first.begin(), first.end());
-        sections.insert(sections.begin(), first.begin(), first.end());
-        sections.insert(sections.end(), last.begin(), last.end());
-    }
+    const std::vector<Section> last = capOf(sections.back(), 1);
+    const std::vector<Section> first = capOf(sections.front(), -1);
+    sections.insert(sections.begin(), first.rbegin(), first.rend());
+    sections.insert(sections.end(), last.begin(), last.end());
+}
 
+void Band::DrawSections(DrawList& list, std::span<const Section> sections, const Affine2D& transform) const
+{
     const Texture* texture = sprite ? sprite->texture.get() : nullptr;
     const Rect uv = sprite ? sprite->TextureCoordinates() : Rect{0, 0, 1, 1};
     for (std::size_t i = 1; i < sections.size(); ++i) {

@@ -34,6 +34,14 @@ public:
 protected:
     void DescribeBand(FieldVisitor& fields);
     void DrawBand(DrawList& list, std::span<const Vector2> points, const Affine2D& transform) const;
+
+private:
+    struct Section;
+    class PointPath;
+    float CountTiles(float length) const;
+    std::vector<float> FindCuts(const PointPath& path, float tiles) const;
+    static void RoundEnds(std::vector<Section>& sections, int steps);
+    void DrawSections(DrawList& list, std::span<const Section> sections, const Affine2D& transform) const;
 };
 VORPEX_ENUM_NAMES(Band::TextureMode, Stretch, Tile);
 

@@ -82,8 +82,8 @@ void RenderDevice::BeginFrame(Unpack unpack)
     if (!data)
         return;
     data->statistics = {};
-    constexpr std::int64_t PIXELS_IN_A_FRAME =
-        300'000; // one or two milliseconds; a whole page takes 18 frames
+    // One or two milliseconds; a whole page takes 18 frames.
+    constexpr std::int64_t PIXELS_IN_A_FRAME = 300'000;
     data->pixelAllowance = unpack == Unpack::Gradually ? PIXELS_IN_A_FRAME : Data::UNLIMITED;
     int width = 0;
     int height = 0;

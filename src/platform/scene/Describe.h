@@ -55,7 +55,8 @@ public:
 /// their own, and vectors or arrays of all these.
 ///
 /// Such a record may have two functions more, as a DataAsset does: `OnLoaded` computes what follows from the
-/// fields once they are filled, and `FindMistakes` tells what is wrong with them in a file.
+/// fields once they are filled, and `FindMistakes` tells what is wrong with them in a file. A class that is
+/// one list in files returns it from `AsList`, and needs no Describe.
 class FieldVisitor
 {
 public:

@@ -21,6 +21,8 @@ template <class T> void FieldVisitor::Visit(T& field)
             if (WhyItVisits() == Purpose::Read)
                 for (const std::string& mistake : field.FindMistakes())
                     ReportMistake(mistake);
+    } else if constexpr (requires { field.AsList(); }) {
+        Visit(field.AsList());
     } else if constexpr (std::is_enum_v<T>) {
         static_assert(NamedEnum<T>, "Give this enumeration names with VORPEX_ENUM_NAMES.");
         auto value = static_cast<std::int64_t>(field);

@@ -274,8 +274,8 @@ private:
             layout.glyphs.push_back({item.font, item.glyph, Vector2{pen, line.baseline} + item.offset * em,
                                      em, run.color, run.isBold, run.isSlanted});
         }
-        const float widthInLine =
-            std::min(width, line.box.x + line.box.width - pen); // excludes spaces at the end of the line
+        // Excludes spaces at the end of the line.
+        const float widthInLine = std::min(width, line.box.x + line.box.width - pen);
         if (run.isUnderlined && widthInLine > 0) {
             const Rect bar{pen, line.baseline + UNDERLINE_BOTTOM * em, widthInLine, UNDERLINE_HEIGHT * em};
             auto& bars = layout.underlines;

@@ -123,8 +123,8 @@ TEST(HexGrid, RefusesCellsThatItCannotStore)
         grid.GetAllConnectedNeighborsOf(group, cell);
         EXPECT_THAT(group, IsEmpty());
     }
-    EXPECT_TRUE(
-        grid.SetEntryAt({1, 10}, std::make_shared<Piece>())); // no cell of a short row, but there is room
+    // No cell of a short row, but there is room.
+    EXPECT_TRUE(grid.SetEntryAt({1, 10}, std::make_shared<Piece>()));
     EXPECT_EQ(grid.Count(), 2);
 }
 

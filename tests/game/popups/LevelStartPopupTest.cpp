@@ -86,8 +86,8 @@ TEST(LevelStartPopup, SurvivesATurnOfTheDeviceWhileItShowsOtherColoursThanTheLas
 TEST(LevelStartPopup, HasItsPictureWhenATabletsFirstTurnOpensIt)
 {
     StartingGame game({.width = 768, .height = 1024, .dotsPerInch = 132, .isTablet = true});
-    game.ui().ShowSettingsMenu(
-        [&game] { game.ui().ShowLevelSelectPopup(20, {}); }); // the turn ends its slide
+    // The turn ends its slide.
+    game.ui().ShowSettingsMenu([&game] { game.ui().ShowLevelSelectPopup(20, {}); });
     Screen::Resize(1024, 768);
     EXPECT_TRUE(game.UntilShown<LevelStartController>()); // a picture without a size is logged as an error
 }

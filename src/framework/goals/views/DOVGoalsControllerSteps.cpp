@@ -92,8 +92,8 @@ void DOVGoalsController::OnNewGoalsReady()
 {
     approxSecondsToRefreshTime = 0; // reads the clock again
     QueueSkippableStep([this](const Listener<>& done) {
-        if (!DOVGoalsManager::instance
-                 ->hasOldGoals()) // an earlier flip took them, and awards may have followed it
+        // An earlier flip may have taken them, and awards may have followed it.
+        if (!DOVGoalsManager::instance->hasOldGoals())
             ForEachLayout(&Elements::Refresh);
         FlipToNextGoals(done);
     });

@@ -112,12 +112,12 @@ private:
     Ref<RectTransform> statsContainer;
     Ref<KESToggleableContainer> statsToggleContainer;
     std::shared_ptr<Template> fieldTemplate;
-    int visibleLabelsForVerticalTextLayout =
-        0;                                 // from so many fields on they are stacked; negative: no layout
-    float horizontalSpacing = 0;           // between two fields
-    float labelHorizontalValueSpacing = 0; // between a name and the value beside it
-    float labelToValueHorizontal = 0.5f;   // the name's share of a field's width
-    float labelToValueVertical = 0.5f;     // and of its height, when stacked
+    // From so many fields on they are stacked; negative: no layout.
+    int visibleLabelsForVerticalTextLayout = 0;
+    float horizontalSpacing = 0;                   // between two fields
+    float labelHorizontalValueSpacing = 0;         // between a name and the value beside it
+    float labelToValueHorizontal = 0.5f;           // the name's share of a field's width
+    float labelToValueVertical = 0.5f;             // and of its height, when stacked
     float secondToThirdHorizontalFudgeSpacing = 0; // moves the third field to the right, unless stacked
 
     Ref<KESBannerAd> bannerAd;

@@ -39,8 +39,8 @@ public:
     {
     }
 
-    const DOVWeeklyEventDefinition* const
-        weeklyEventDefinition; // in the manager's data; null in a week without an event
+    // In the manager's data; null in a week without an event.
+    const DOVWeeklyEventDefinition* const weeklyEventDefinition;
     const std::shared_ptr<DOVWeeklyEventResources> eventResources;
     const std::vector<int> decorationConfigs;
 };

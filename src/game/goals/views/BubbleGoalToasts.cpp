@@ -100,8 +100,8 @@ void BubbleNewGoalToastElement::StartNewGoalBadgeAnimation()
 
 void BubbleNewGoalToastElement::FlyToCurrentHeader()
 {
-    SetGoalCheckmarkTransform(
-        DOVGoalsManager::instance->uiCheckmarkCallback()); // the screen may have changed
+    // The screen may have changed.
+    SetGoalCheckmarkTransform(DOVGoalsManager::instance->uiCheckmarkCallback());
     DoMoveCheckToBadgeAnimationSequence();
 }
 

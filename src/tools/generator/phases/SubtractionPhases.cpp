@@ -32,8 +32,8 @@ void PerformContractPhase(BubbleBoard& board, int maxNeighborCountForRemoval)
 
 void ContractInner(BubbleBoard& board)
 {
-    BubbleBoard trial =
-        board.Clone(); // a bubble that is put back there doesn't upset the board's entry order
+    // A bubble that is put back there doesn't upset the board's entry order.
+    BubbleBoard trial = board.Clone();
     for (const RowCol edge : GetAllInnerEdgeEmptyPositions(board)) {
         for (const BubblePtr& bubble : trial.bubbleGrid.GetNeighborsOf(edge, 1)) {
             trial.ClearBubbleAt(bubble->position);

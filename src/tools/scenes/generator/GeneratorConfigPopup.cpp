@@ -197,8 +197,8 @@ void GeneratorConfigPopup::StartGeneration()
                       .shouldUseOriginalColors = generator->gameBoard.shouldUseOriginalColors,
                       .sourceName = generator->SourceName()};
     numLevelsWanted = std::max(ParseInt(levelsDesiredInput->Text()).value_or(0), 0);
-    const int numThreads =
-        std::max(static_cast<int>(std::thread::hardware_concurrency()) - 1, 1); // one for the window
+    // One for the window.
+    const int numThreads = std::max(static_cast<int>(std::thread::hardware_concurrency()) - 1, 1);
     generation = std::make_unique<BatchGeneration>(std::move(job), numLevelsWanted, std::random_device()(),
                                                    numThreads);
 

@@ -80,8 +80,8 @@ void ValidatorShotView::ShowDot(int index, Vector3 position)
 
 void ValidatorShotView::UpdateGuideLineNormal(float angle)
 {
-    constexpr float DOT_SPACING =
-        0.3f; // diameters; on a path too long for the pool the dots lie further apart
+    // Diameters; on a path too long for the pool the dots lie further apart.
+    constexpr float DOT_SPACING = 0.3f;
 
     const auto launch =
         std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(0), angle);

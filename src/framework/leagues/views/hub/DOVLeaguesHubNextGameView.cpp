@@ -93,8 +93,8 @@ void DOVLeaguesHubNextGameView::SetupContentInAnimation(float delay, Listener<> 
     contentInAnimationTweener =
         KESEngineAnimationTweener::Create(contentAnimationComponent, contentInAnimation,
                                           {.delay = delay, .onComplete = std::move(onCompleted)});
-    contentInAnimationTweener->onTweenBegan +=
-        Bind<&ClipPlayer::Stop>(*contentAnimationComponent); // the hold may loop
+    // The hold may loop.
+    contentInAnimationTweener->onTweenBegan += Bind<&ClipPlayer::Stop>(*contentAnimationComponent);
 }
 
 void DOVLeaguesHubNextGameView::AddContentInAnimationOnBegan(const Listener<>& action)

@@ -79,8 +79,8 @@ int DOVSagaMapProceduralVerticalScroller::CurrentLevelRow() const
 {
     constexpr int AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
     const int current = DOVSagaMapWorldSpaceController::Around(*this).currentLevel();
-    const int level =
-        isInfinite ? current : std::min(current, maxNodeCount); // a finished event shows its last
+    // A finished event shows its last.
+    const int level = isInfinite ? current : std::min(current, maxNodeCount);
     return std::max((level - 2) % AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT, 0);
 }
 
