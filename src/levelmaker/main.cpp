@@ -56,6 +56,26 @@ bool Prepare(LibraryWork& work, std::vector<LevelOrder> plan, int first, int las
     return true;
 }
 
+/// A board that a designer has saved in the meantime would be gone without a word.
+void TellOfReplacedBoards(const std::vector<MadeLevel>& levels)
+{
+    std::string numbers;
+    std::string problem;
+    for (const MadeLevel& level : levels) {
+        const Path file = LibraryFiles::LevelPath(level.order.number);
+        if (!level.order.job || !level.problem.empty() || !exists(file))
+            continue;
+        const auto present = DesignFiles::LoadLevel(file, problem);
+        if (!present || !present->board.EqualsBoardDataOnly(level.board))
+            numbers += " " + std::to_string(level.order.number);
+    }
+    if (!numbers.empty())
+        std::fprintf(stderr,
+                     "These levels have another board now:%s. List a level under \"handMade\" in "
+                     "plan.json to keep your own.\n",
+                     numbers.c_str());
+}
+
 } // namespace
 
 int main(int argc, char** argv)
@@ -97,6 +117,7 @@ int main(int argc, char** argv)
             exitCode = Fail("Level " + std::to_string(level.order.number) + " (" +
                             (level.order.job ? level.order.job->sourceName : "by hand") +
                             ") stays as it was: " + level.problem);
+    TellOfReplacedBoards(levels);
     if (!LibraryFiles::SaveLevels(levels, numLevels, problem) || !LibraryFiles::SaveLists(numLevels, problem))
         return Fail(problem);
     return exitCode;

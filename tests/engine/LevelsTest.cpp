@@ -58,8 +58,9 @@ TEST(Levels, AreSoundAndListedInTheLibrary)
         for (const BubbleType type : level.GetContainingBubbleTypes()) {
             if (known.insert(type).second) {
                 EXPECT_EQ(unlocks[NameOf(type)].IntOr(-1), index) << NameOf(type) << " is new here";
-                EXPECT_THAT(std::string(NameOf(type)),
-                            testing::EndsWith(std::string(NameOf(level.instructionPopupType))));
+                EXPECT_TRUE(NameOf(type).ends_with(NameOf(level.instructionPopupType)))
+                    << NameOf(type) << " is new here, so the level needs its instruction popup, not "
+                    << NameOf(level.instructionPopupType);
                 EXPECT_THAT(index - std::exchange(lastIntroduction, index),
                             testing::AllOf(testing::Ge(6), testing::Le(9)));
             }

@@ -178,8 +178,8 @@ bool BubbleInventoryManager::TryPurchasePowerUps(BulletBubbleType type, int quan
         return false;
     AddPowerUpOfType(type, quantity);
     LogAnalyticsEvent(BubbleAnalyticEvents::CurrencySpent(totalCost, "InGamePowerUp", type, quantity));
-    LogAnalyticsEvent(BubbleAnalyticEvents::PowerUpClaimed(
-        type, powerUp->powerUpDefinitionData()->chargeType(), quantity));
+    LogAnalyticsEvent(
+        BubbleAnalyticEvents::PowerUpClaimed(type, powerUp->powerUpDefinitionData()->chargeType(), quantity));
     return true;
 }
 

@@ -112,6 +112,15 @@ Path LevelPath(int number)
     return DesignFolders::PathOf(DesignFolder::Levels) / Format("level-{0:D3}.json", number);
 }
 
+bool IsGenerated(const Path& file)
+{
+    std::string problem;
+    const auto plan = LoadLibraryPlan(problem);
+    return plan && std::ranges::any_of(*plan, [&](const LevelOrder& order) {
+               return order.job && LevelPath(order.number) == file;
+           });
+}
+
 Path SolutionsPath()
 {
     return DesignFolders::Root() / "design/library/solutions.txt";

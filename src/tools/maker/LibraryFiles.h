@@ -8,6 +8,9 @@ namespace vorpex::LibraryFiles
 {
 
 Path LevelPath(int number);
+/// Whether levelmaker makes the level in this file, so that its next run replaces what a designer saves
+/// there.
+bool IsGenerated(const Path& file);
 /// One line for each level: a GameRecord.
 Path SolutionsPath();
 

@@ -5,14 +5,15 @@
 namespace vorpex
 {
 
-/// Takes all taps in an area for a moment after something has come, moved or left there, so that a tap that
-/// was meant for what stood there before presses nothing else. What the area stands on can still be dragged.
+/// When a view appears, moves or leaves under a tapping finger, the tap would press a button that the player
+/// never saw. So an invisible shield covers the area for a moment and takes all taps. Lists below it can
+/// still be dragged.
 class TouchShield
 {
 public:
-    /// For what the player has tapped for, perhaps twice.
+    /// After the player's own tap, whose second half may follow.
     static constexpr float SECONDS_OF_A_DOUBLE_TAP = 0.3f;
-    /// For what has come by itself, perhaps under a tapping finger, from when it stands still.
+    /// After a view that the game opened by itself has come to rest.
     static constexpr float SECONDS_TO_SEE_IT = 0.5f;
 
     /// Covers all that is in the area now: `TouchShield::Raise(row).DestroyAfter(seconds)`.
