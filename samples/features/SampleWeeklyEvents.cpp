@@ -1,6 +1,7 @@
 // Weekly events. An event's deal is won like any other, but must keep to a limit of moves or time.
 #include "core/device/KESAppScreenManager.h"
 #include "core/localization/LocKeys.h"
+#include "core/localization/LocString.h"
 #include "framework/app/DOVStandardAdManagerAppDelegate.h"
 #include "framework/goals/DOVGoalTrigger.h"
 #include "framework/goals/stats/DOVGoalStatInt.h"

@@ -4,6 +4,8 @@
 #include "core/managers/Saved.h"
 #include "samples/game/SampleFeature.h"
 
+#include <utility>
+
 namespace vorpex
 {
 VORPEX_COMPONENT(SampleDeal);

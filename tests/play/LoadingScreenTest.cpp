@@ -9,6 +9,7 @@
 #include "game/hud/ButtonPowerUp.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/audio/AudioSource.h"
+#include "platform/base/Text.h"
 #include "platform/draw/Texture.h"
 #include "platform/services/ServiceLog.h"
 #include "platform/ui/EventSystem.h"

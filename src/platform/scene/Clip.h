@@ -21,11 +21,11 @@ public:
         float inTangent = 0;
         float outTangent = 0;
         void Describe(FieldVisitor& fields);
-        void OnLoaded();
     };
     std::vector<Key> keys; // sorted by time
     float Evaluate(float time) const;
     void Describe(FieldVisitor& fields);
+    void OnLoaded();
     static Curve Linear(float startTime, float startValue, float endTime, float endValue);
 };
 

@@ -1,4 +1,5 @@
 #include "core/time/KESTimerManager.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "game/audio/BubbleAudioManager.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/session/BubbleUserSettings.h"

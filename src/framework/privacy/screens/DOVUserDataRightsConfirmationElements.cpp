@@ -1,6 +1,7 @@
 #include "framework/privacy/screens/DOVUserDataRightsConfirmationElements.h"
 
 #include "platform/base/Text.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/InputField.h"

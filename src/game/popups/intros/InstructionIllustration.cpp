@@ -2,6 +2,7 @@
 
 #include "game/session/BubbleUserSettings.h"
 #include "platform/base/Format.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 
 #include <algorithm>

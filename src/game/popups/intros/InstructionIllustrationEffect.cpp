@@ -3,6 +3,7 @@
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/popups/intros/InstructionIllustration.h"
+#include "platform/draw/Texture.h"
 #include "platform/scene/Clip.h"
 #include "platform/ui/CanvasGroup.h"
 

@@ -12,6 +12,7 @@
 #include "game/analytics/events/ScreenEvents.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/popups/PopupAnalytics.h"
+#include "game/popups/settings/BubbleSettingsMenuController.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/support/BubbleCustomerServiceManager.h"
 #include "game/ui/BubbleUIManager.h"

@@ -1,4 +1,5 @@
 #include "platform/base/Numbers.h"
+#include "platform/scene/Describe.h"
 #include "platform/ui/controls/InputField.h"
 #include "tools/scenes/common/BubbleToolsControllerBase.h"
 

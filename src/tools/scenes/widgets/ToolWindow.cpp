@@ -14,6 +14,7 @@
 #include "tools/scenes/common/ToolScenes.h"
 #include "tools/scenes/widgets/ToolColors.h"
 #include "tools/scenes/widgets/ToolDialog.h"
+#include "tools/scenes/widgets/ToolDiscardDialog.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"
 
 namespace vorpex

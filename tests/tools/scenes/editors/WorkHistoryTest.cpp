@@ -1,5 +1,6 @@
 // What becomes of a designer's work when tools change, other work comes, or the program dies.
 #include "PaintingStage.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "platform/base/Text.h"
 #include "platform/ui/controls/Toggle.h"
 #include "support/ExpectedErrors.h"

@@ -4,6 +4,7 @@
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
 
 namespace vorpex
 {
