@@ -44,8 +44,8 @@ VORPEX_COMPONENT(StumblingAppManager);
 class RestlessGamePlayer : public RestlessPlayer
 {
 public:
-    explicit RestlessGamePlayer(RestlessRun& run)
-        : RestlessPlayer(run, "Loading"), ledger(run.diary["ledger"])
+    explicit RestlessGamePlayer(RestlessRun& argRun)
+        : RestlessPlayer(argRun, "Loading"), ledger(argRun.diary["ledger"])
     {
         const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();
         assets.Write("scenes/Main.json",

@@ -55,23 +55,24 @@ static std::string NameOf(const Watcher& watcher)
     return text.substr(text.rfind(':') + 1);
 }
 
-RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
-    : run(run), chance(run.caseNumber * 1000ull + run.startNumber), firstScene(std::move(firstScene)),
-      surroundings(run.caseNumber, run.startNumber), eventCount(run.diary["eventCount"].IntOr(0))
+RestlessPlayer::RestlessPlayer(RestlessRun& argRun, std::string argFirstScene)
+    : run(argRun), chance(argRun.caseNumber * 1000ull + argRun.startNumber),
+      firstScene(std::move(argFirstScene)), surroundings(argRun.caseNumber, argRun.startNumber),
+      eventCount(argRun.diary["eventCount"].IntOr(0))
 {
-    SetDataFolder(run.folder / "data");
-    hasDamagedFiles = run.diary["hasDamagedFiles"].BoolOr(false);
+    SetDataFolder(argRun.folder / "data");
+    hasDamagedFiles = argRun.diary["hasDamagedFiles"].BoolOr(false);
     isLoading = true;
     AudioMixer::SetPaused(!IsSeenAndHeard());
-    refusalsOfDisk = run.startNumber % 3;
+    refusalsOfDisk = argRun.startNumber % 3;
     Random::Shared().Seed(chance.Next());
     const DateTime installation = DateTime(2025, 1, 1) + TimeSpan::FromDays(chance.Range(0.0f, 730.0f));
-    Clock::Set(DateTime(run.diary["clock"].LongOr(installation.Ticks())));
+    Clock::Set(DateTime(argRun.diary["clock"].LongOr(installation.Ticks())));
     Clock::Advance(TimeSpan::FromSeconds(chance.OneOf({5, 5, 600, 86'400})));
-    senses.clockError = {run.diary["clock error"].LongOr(0)};
+    senses.clockError = {argRun.diary["clock error"].LongOr(0)};
     for (int changes = chance.Range(0, 5); changes > 0; --changes)
         ChangeService();
-    SetLogSink([isTraced = run.isTraced](LogLevel level, std::string_view text) {
+    SetLogSink([isTraced = argRun.isTraced](LogLevel level, std::string_view text) {
         const bool isFault =
             level == LogLevel::Error && !Surroundings::IsExpectedError(text) && !TellsOfDamage(text);
         faultCount += isFault;

@@ -22,7 +22,7 @@ public:
     static constexpr int EVENTS_IN_BURST = 500;
     static constexpr int EVENTS_IN_CASE = 10 * EVENTS_IN_BURST;
 
-    RestlessPlayer(RestlessRun& run, std::string firstScene);
+    RestlessPlayer(RestlessRun& argRun, std::string argFirstScene);
     virtual ~RestlessPlayer() = default;
 
     /// Until the program quits or the case ends; a kill ends the process. False after a fault, which it

@@ -48,10 +48,10 @@ std::string TextIn(const SceneObject& view, std::size_t place)
 }
 } // namespace
 
-Senses::Senses(World& world) : world(world)
+Senses::Senses(World& argWorld) : world(argWorld)
 {
     // Before the game's own listeners, which may change what lies under the finger.
-    world.BeforeFrames({*this, [this] { FollowTouches(); }});
+    argWorld.BeforeFrames({*this, [this] { FollowTouches(); }});
     previousObserver = SetAnalyticsObserver([this](const KESIAnalyticsEvent& event) {
         Event& logged = eventsToCome.emplace_back(Event{BreadcrumbNameOf(event), {}});
         if (const auto* reported = dynamic_cast<const KESIFlurryEvent*>(&event))

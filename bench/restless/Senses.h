@@ -36,11 +36,11 @@ struct Press {
 class Senses : public Referable
 {
 public:
-    explicit Senses(World& world);
+    explicit Senses(World& argWorld);
     ~Senses();
 
     /// After each frame.
-    void Take(const std::string& screenName, std::vector<std::string> openedPages);
+    void Take(const std::string& screenName, std::vector<std::string> argOpenedPages);
 
     double now = 0;
     std::string screen;

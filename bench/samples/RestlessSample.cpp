@@ -30,8 +30,8 @@ namespace
 class RestlessSamplePlayer : public RestlessPlayer
 {
 public:
-    explicit RestlessSamplePlayer(RestlessRun& run)
-        : RestlessPlayer(run, "Sample"), earnings(run.diary["earnings"])
+    explicit RestlessSamplePlayer(RestlessRun& argRun)
+        : RestlessPlayer(argRun, "Sample"), earnings(argRun.diary["earnings"])
     {
         gameWatchers = MakeSampleWatchers();
     }

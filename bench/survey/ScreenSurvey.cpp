@@ -145,7 +145,7 @@ void MeasureScreen(const ShownScreen& screen, const Device& device)
 }
 
 struct SurveyTest : testing::Test {
-    explicit SurveyTest(std::function<void()> body) : body(std::move(body)) {}
+    explicit SurveyTest(std::function<void()> argBody) : body(std::move(argBody)) {}
     void TestBody() override { body(); }
     std::function<void()> body;
 };

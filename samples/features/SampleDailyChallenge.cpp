@@ -113,9 +113,9 @@ private:
         return dynamic_cast<SampleDailyChallengeManager&>(*DOVDailyChallengeManager::instance);
     }
     static SampleUIManager& Ui() { return SampleUIManager::Get(); }
-    static Listener<> Dismissal(KESIPresentableUIView& argView)
+    static Listener<> Dismissal(KESIPresentableUIView& view)
     {
-        return [view = Ref(argView)] { Ui().DismissView(*view); };
+        return [view = Ref(view)] { Ui().DismissView(*view); };
     }
 
     // A challenge.

@@ -19,7 +19,7 @@ VORPEX_COMPONENT(SampleHints);
 constexpr auto HINT_SLOT = DOVToolbarButtonSlot::MidRight;
 
 struct ButtonHint : DOVHintMove {
-    explicit ButtonHint(LocKey label) : label(label) {}
+    explicit ButtonHint(LocKey argLabel) : label(argLabel) {}
     LocKey label;
 };
 

@@ -116,10 +116,10 @@ private:
         int chosenId = 0; // one that no option has stands for the first
     };
 
-    Category MakeCategory(LocKey name, Choice& choice, RawImage& argTarget) const
+    Category MakeCategory(LocKey name, Choice& choice, RawImage& target) const
     {
         const auto createItem = [this] { return item->Instantiate<DOVCustomizeItem>(); };
-        const auto apply = [&choice, target = Ref(argTarget)](const Option& option) {
+        const auto apply = [&choice, target = Ref(target)](const Option& option) {
             choice.chosenId = option->uniqueId();
             SampleOptionPicture::Of(*target).Show(option);
         };
@@ -143,11 +143,11 @@ private:
     }
 
     /// When it has left, the picker frames what is in use again.
-    void ShowPreview(const Category& argCategory, const Option& option)
+    void ShowPreview(const Category& category, const Option& option)
     {
         CustomizationChoices choices;
-        for (const Category& category : categories)
-            choices[category] = category == argCategory ? option : category->activeOption();
+        for (const Category& each : categories)
+            choices[each] = each == category ? option : each->activeOption();
         SampleUIManager& ui = SampleUIManager::Get();
         auto& view = *ui.InstantiateMultiLayoutUI<DOVCustomizePreviewController>(preview);
         view.Configure(choices);

@@ -35,9 +35,9 @@ Row Text(LocKey name, std::function<std::string(const Culture&)> get)
     return row;
 }
 
-Row Number(LocKey name, std::function<long long()> argGet)
+Row Number(LocKey name, std::function<long long()> get)
 {
-    return Text(name, [get = std::move(argGet)](const Culture&) { return GroupedNumber(get()); });
+    return Text(name, [get = std::move(get)](const Culture&) { return GroupedNumber(get()); });
 }
 
 } // namespace vorpex::SampleRows

@@ -22,7 +22,7 @@ class Filter
 {
 public:
     enum class Keep { Below, Around, Above };
-    explicit Filter(Keep keep) : keep(keep) {}
+    explicit Filter(Keep argKeep) : keep(argKeep) {}
 
     void Tune(float hertz, float octaves)
     {
@@ -65,9 +65,10 @@ float SawCorrection(float phase, float step)
 class Voice
 {
 public:
-    Voice(const Layer& layer, float cents, std::uint64_t seed) : layer(layer), cents(cents), random(seed)
+    Voice(const Layer& argLayer, float argCents, std::uint64_t seed)
+        : layer(argLayer), cents(argCents), random(seed)
     {
-        if (layer.voices > 1) // voices that start together would beat
+        if (argLayer.voices > 1) // voices that start together would beat
             phase = random.Range(0.0f, 1.0f);
     }
 
@@ -167,7 +168,7 @@ void PlayLayer(const Layer& layer, const Note& note, std::uint64_t seed, Track& 
 class LayerReader
 {
 public:
-    LayerReader(const Json& json, std::string place) : json(json), place(std::move(place)) {}
+    LayerReader(const Json& argJson, std::string argPlace) : json(argJson), place(std::move(argPlace)) {}
 
     Layer Read()
     {

@@ -14,7 +14,7 @@ namespace
 class Comb
 {
 public:
-    Comb(int length, float feedback) : line(static_cast<std::size_t>(length)), feedback(feedback) {}
+    Comb(int length, float argFeedback) : line(static_cast<std::size_t>(length)), feedback(argFeedback) {}
     float Apply(float input)
     {
         const float output = line[place];

@@ -40,7 +40,7 @@ struct EndlessAds : LocalAds {
 
 /// Tells how many replies wait inside the call that asks, or never.
 struct UnusualDesk : SupportDeskService {
-    UnusualDesk(int& pagesOpened, bool isPrompt) : pagesOpened(pagesOpened), isPrompt(isPrompt) {}
+    UnusualDesk(int& argPagesOpened, bool argIsPrompt) : pagesOpened(argPagesOpened), isPrompt(argIsPrompt) {}
     void Install(const std::string&, const std::string&, const JsonObject&) override {}
     void ShowFaqs(const JsonObject&) override { ++pagesOpened; }
     void ShowFaqSection(const std::string&, const JsonObject&) override {}

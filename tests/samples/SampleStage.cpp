@@ -42,8 +42,8 @@ void SampleStage::AddSampleAssets()
     SetAssetFolders(folders);
 }
 
-SampleStage::SampleStage(std::string name, const Screen::Facts& screen)
-    : WatchableScene(std::move(name), screen)
+SampleStage::SampleStage(std::string argName, const Screen::Facts& screen)
+    : WatchableScene(std::move(argName), screen)
 {
     SwitchOffOwnObjects();
     Settings::Shared().Set("sample.announcesEvents", false); // else prompts would depend on the day
@@ -70,9 +70,9 @@ void SampleStage::Restart(const std::function<void()>& meanwhile)
     Start();
 }
 
-void SampleStage::TapOn(std::string_view name)
+void SampleStage::TapOn(std::string_view argName)
 {
-    Tap(ShownPart(TouchableRoot(), name));
+    Tap(ShownPart(TouchableRoot(), argName));
 }
 
 void SampleStage::TapOnText(std::string_view text)

@@ -28,7 +28,7 @@ public:
 
     /// Once, before the first stage. Test programs do it by themselves.
     static void AddSampleAssets();
-    explicit SampleStage(std::string name, const Screen::Facts& screen = PHONE);
+    explicit SampleStage(std::string argName, const Screen::Facts& screen = PHONE);
     /// Quits, and starts again with what was saved.
     void Restart(const std::function<void()>& meanwhile = [] {});
 
@@ -43,7 +43,7 @@ public:
     /// Taps what is shown under this name: in the top view, or anywhere when there is none. The table has
     /// "Score", "Win", "Lose" and "NextDay", the toolbar "FarLeft" to "FarRight", the header "Left" and
     /// "Right".
-    void TapOn(std::string_view name);
+    void TapOn(std::string_view argName);
     /// The same by the text that it shows.
     void TapOnText(std::string_view text);
     bool ShowsText(std::string_view text) const;

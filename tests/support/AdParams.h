@@ -15,7 +15,7 @@ namespace vorpex
 class GivenAdParams : public KESAdParamsProvider
 {
 public:
-    explicit GivenAdParams(JsonObject values = {}) : values(std::move(values))
+    explicit GivenAdParams(JsonObject argValues = {}) : values(std::move(argValues))
     {
         KESAdParams::SetSource(*this);
         OnAdParamsReady();

@@ -39,9 +39,9 @@ void DrawnWorld::Keep(const PixelImage& image, const std::string& name)
     EXPECT_TRUE(written) << written.message;
 }
 
-Color32 DrawnWorld::At(const PixelImage& image, Vector2 world) const
+Color32 DrawnWorld::At(const PixelImage& image, Vector2 argWorld) const
 {
-    const Vector2 pixel = camera->WorldToScreen(world);
+    const Vector2 pixel = camera->WorldToScreen(argWorld);
     return image.At(static_cast<int>(pixel.x), image.height - 1 - static_cast<int>(pixel.y));
 }
 

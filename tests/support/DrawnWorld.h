@@ -30,7 +30,7 @@ public:
     static void Keep(const PixelImage& image, const std::string& name);
 
     /// The pixel at a place of the world.
-    Color32 At(const PixelImage& image, Vector2 world) const;
+    Color32 At(const PixelImage& image, Vector2 argWorld) const;
 
     World world;
     Ref<Camera> camera;

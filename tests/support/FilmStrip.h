@@ -11,7 +11,7 @@ namespace vorpex
 class FilmStrip
 {
 public:
-    explicit FilmStrip(int columns) : columns(columns) {}
+    explicit FilmStrip(int argColumns) : columns(argColumns) {}
 
     /// All pictures have the size of the first.
     void Add(PixelImage picture) { pictures.push_back(std::move(picture)); }

@@ -213,7 +213,7 @@ bool IsAtOrBelow(const SceneObject& object, const SceneObject& ancestor)
 }
 } // namespace
 
-Legibility::Legibility(const std::vector<const SceneObject*>& roots) : roots(roots) {}
+Legibility::Legibility(const std::vector<const SceneObject*>& argRoots) : roots(argRoots) {}
 
 std::vector<Legibility::Measure> Legibility::TextSizes() const
 {

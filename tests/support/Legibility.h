@@ -28,7 +28,7 @@ public:
         bool IsEnough() const { return value >= needed * 0.995f; }
     };
 
-    explicit Legibility(const std::vector<const SceneObject*>& roots);
+    explicit Legibility(const std::vector<const SceneObject*>& argRoots);
 
     /// The smallest letters of each text, in dp.
     std::vector<Measure> TextSizes() const;

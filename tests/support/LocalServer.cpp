@@ -30,7 +30,7 @@ static std::string ReadRequest(int connection)
     }
 }
 
-LocalServer::LocalServer(Answer answer) : answer(std::move(answer))
+LocalServer::LocalServer(Answer argAnswer) : answer(std::move(argAnswer))
 {
     listening = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{};

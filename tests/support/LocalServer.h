@@ -15,7 +15,7 @@ public:
     /// Gets the whole request and answers the whole reply, head included. An empty answer leaves the client
     /// waiting until the server ends.
     using Answer = std::function<std::string(const std::string& request)>;
-    explicit LocalServer(Answer answer);
+    explicit LocalServer(Answer argAnswer);
     ~LocalServer();
     LocalServer(const LocalServer&) = delete;
 

@@ -12,7 +12,7 @@ namespace vorpex
 template <class T> class Restored
 {
 public:
-    explicit Restored(T& value) : value(value), before(value) {}
+    explicit Restored(T& argValue) : value(argValue), before(argValue) {}
     ~Restored() { value = before; }
     Restored(const Restored&) = delete;
     T* operator->() const { return &value; }

@@ -11,8 +11,8 @@
 namespace vorpex
 {
 
-WatchableScene::WatchableScene(std::string name, const Screen::Facts& screen)
-    : Stage(screen), name(std::move(name)), isWatched(std::getenv("VORPEX_WATCH") != nullptr)
+WatchableScene::WatchableScene(std::string argName, const Screen::Facts& screen)
+    : Stage(screen), name(std::move(argName)), isWatched(std::getenv("VORPEX_WATCH") != nullptr)
 {
     if (this->name.empty()) // a benchmark's: without a window, the driver does no work
         return;

@@ -19,7 +19,7 @@ namespace vorpex
 class WatchableScene : public Stage
 {
 public:
-    explicit WatchableScene(std::string name, const Screen::Facts& screen = {});
+    explicit WatchableScene(std::string argName, const Screen::Facts& screen = {});
 
     /// Does something, lets a moment pass and keeps a picture.
     void Do(const std::string& step, const std::function<void()>& action, float seconds = 0.5f);

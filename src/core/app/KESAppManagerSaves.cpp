@@ -25,7 +25,7 @@ class FailureReports
 {
 public:
     using Report = KESEvent<const std::string&, const std::string&>::ListenerType;
-    explicit FailureReports(Report report) : report(std::move(report))
+    explicit FailureReports(Report argReport) : report(std::move(argReport))
     {
         KESPlayerPrefs::onSaveLoadFailure += this->report;
     }

@@ -16,8 +16,8 @@ constexpr int NO_MORE_PROMPTS = -1; // as a prompt day
 
 } // namespace
 
-KESAppRater::KESAppRater(std::string argAppStoreID, std::shared_ptr<KESIAppRaterUIProvider> argUIProvider)
-    : appStoreID(std::move(argAppStoreID)), uiProvider(std::move(argUIProvider))
+KESAppRater::KESAppRater(std::string argAppStoreID, std::shared_ptr<KESIAppRaterUIProvider> uIProvider)
+    : appStoreID(std::move(argAppStoreID)), uiProvider(std::move(uIProvider))
 {
 }
 

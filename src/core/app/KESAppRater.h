@@ -27,7 +27,7 @@ public:
     Listener<> onNoRateCallback;
     Listener<> onRemindCallback;
 
-    KESAppRater(std::string argAppStoreID, std::shared_ptr<KESIAppRaterUIProvider> argUIProvider);
+    KESAppRater(std::string argAppStoreID, std::shared_ptr<KESIAppRaterUIProvider> uIProvider);
 
     /// The prompt days count from the cycle's start and ascend; each allows one prompt, on that day or later.
     /// A new cycle starts `argDaysBetweenCycles` after the last prompt.

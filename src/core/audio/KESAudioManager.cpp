@@ -77,15 +77,15 @@ Request KESAudioManager::PlayAudioHook(KESAudioHook* hook, Listener<> onPlayed, 
     return request;
 }
 
-Request KESAudioManager::PlayAudioHookSet(KESAudioHookSet* set, Listener<> onPlayed, float argDelay,
+Request KESAudioManager::PlayAudioHookSet(KESAudioHookSet* set, Listener<> onPlayed, float delay,
                                           int timesToPlay)
 {
     if (!isAudioEnabled() || !CanPlayFromAudioHookSet(set)) {
         onPlayed();
         return nullptr;
     }
-    const float delay = std::max(argDelay, GetCurrentMinimumDelayForAudioHookSet(set));
-    return PlayAudioHook(set->SelectNextElement(), std::move(onPlayed), delay, timesToPlay);
+    const float soonest = std::max(delay, GetCurrentMinimumDelayForAudioHookSet(set));
+    return PlayAudioHook(set->SelectNextElement(), std::move(onPlayed), soonest, timesToPlay);
 }
 
 Request KESAudioManager::PlayNextRandomAudioHook(KESAudioHookArray& hooks, bool reshuffleOnRestart,
@@ -178,27 +178,27 @@ void KESAudioManager::DoUpdate(const KESTimeVals& timeVals)
     }
 }
 
-void KESAudioManager::UpdateRequest(const Request& argRequest, float seconds)
+void KESAudioManager::UpdateRequest(const Request& request, float seconds)
 {
-    KESAudioRequest& request = *argRequest;
-    if (!request.isActive)
+    KESAudioRequest& sound = *request;
+    if (!sound.isActive)
         return;
-    if (request.remainingDelay > 0) {
-        request.remainingDelay -= seconds;
-        if (request.remainingDelay > DELAYED_AUDIO_SCHEDULE_TIME)
+    if (sound.remainingDelay > 0) {
+        sound.remainingDelay -= seconds;
+        if (sound.remainingDelay > DELAYED_AUDIO_SCHEDULE_TIME)
             return;
-        DoPlayRequest(request);
+        DoPlayRequest(sound);
     }
-    if (request.timesToPlay == KESAudioRequest::INFINITE_LOOP)
+    if (sound.timesToPlay == KESAudioRequest::INFINITE_LOOP)
         return;
-    if (request.timesToPlay > 1) {
-        request.timeRemainingUntilLoopClear -= seconds;
-        if (request.timeRemainingUntilLoopClear <= 0) {
-            request.usedAudioSource->SetLoop(false);
-            request.timesToPlay = 0;
+    if (sound.timesToPlay > 1) {
+        sound.timeRemainingUntilLoopClear -= seconds;
+        if (sound.timeRemainingUntilLoopClear <= 0) {
+            sound.usedAudioSource->SetLoop(false);
+            sound.timesToPlay = 0;
         }
-    } else if (!request.usedAudioSource->IsPlaying()) {
-        OnRequestCompleted(argRequest, true);
+    } else if (!sound.usedAudioSource->IsPlaying()) {
+        OnRequestCompleted(request, true);
     }
 }
 

@@ -26,7 +26,7 @@ public:
     /// callback is then called at once, so that nobody waits for it.
     Request PlayAudioHook(KESAudioHook* hook, Listener<> onPlayed = {}, float delay = 0, int timesToPlay = 1);
     /// The same for the set's next hook. Starts are kept apart by the set's minimum delay.
-    Request PlayAudioHookSet(KESAudioHookSet* set, Listener<> onPlayed = {}, float argDelay = 0,
+    Request PlayAudioHookSet(KESAudioHookSet* set, Listener<> onPlayed = {}, float delay = 0,
                              int timesToPlay = 1);
     Request PlayNextRandomAudioHook(KESAudioHookArray& hooks, bool reshuffleOnRestart = true,
                                     Listener<> onPlayed = {}, float delay = 0, int timesToPlay = 1);
@@ -61,7 +61,7 @@ private:
     };
 
     void DoPlayRequest(KESAudioRequest& request);
-    void UpdateRequest(const Request& argRequest, float seconds);
+    void UpdateRequest(const Request& request, float seconds);
     /// Takes the request by value, since its holder may drop it in the callback.
     void OnRequestCompleted(Request request, bool callComplete);
     void StopRequests(bool callComplete, const std::function<bool(const KESAudioRequest&)>& matches);

@@ -67,16 +67,16 @@ void KESMusicManager::SetMusicVolume(float volume)
 }
 
 void KESMusicManager::StartFade(Fade& fade, AudioSource& source, float from, float to, float seconds,
-                                float delay, std::function<void()> argOnComplete)
+                                float delay, std::function<void()> onComplete)
 {
     // The field is cleared first: the callback may start the next fade in it.
-    const Listener<> onComplete(*this, [&fade, argOnComplete = std::move(argOnComplete)] {
+    const Listener<> finish(*this, [&fade, onComplete = std::move(onComplete)] {
         fade = nullptr;
-        if (argOnComplete)
-            argOnComplete();
+        if (onComplete)
+            onComplete();
     });
     fade = KESAudioSourceVolumeTweener::GetPooledTween(
-        from, to, Ref<AudioSource>(source), {.duration = seconds, .delay = delay, .onComplete = onComplete});
+        from, to, Ref<AudioSource>(source), {.duration = seconds, .delay = delay, .onComplete = finish});
     fade->Start();
 }
 

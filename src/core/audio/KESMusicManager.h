@@ -53,7 +53,7 @@ private:
     using Fade = std::shared_ptr<KESAudioSourceVolumeTweener>;
 
     void StartFade(Fade& fade, AudioSource& source, float from, float to, float seconds, float delay = 0,
-                   std::function<void()> argOnComplete = {});
+                   std::function<void()> onComplete = {});
     /// Stops a running fade and returns the volume it reached; `otherwise` when none was running.
     static float TakeOver(Fade& fade, float otherwise);
     /// Jumps to the fade's end value and runs its completion callback.

@@ -17,9 +17,9 @@ public:
     KESOrderedSet() = default;
     template <class Range>
         requires requires(const Range& range) { range.begin(); }
-    explicit KESOrderedSet(const Range& argRange)
+    explicit KESOrderedSet(const Range& range)
     {
-        AddRange(argRange);
+        AddRange(range);
     }
 
     /// False when it was there already; it keeps its place then.

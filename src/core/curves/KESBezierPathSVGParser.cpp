@@ -69,7 +69,10 @@ std::vector<std::string> ParsePathPoints(std::string_view svgPathXmlString)
 class PathBuilder
 {
 public:
-    PathBuilder(const std::vector<std::string>& tokens, float scale) : tokens(tokens), scale(scale) {}
+    PathBuilder(const std::vector<std::string>& argTokens, float argScale)
+        : tokens(argTokens), scale(argScale)
+    {
+    }
 
     KESBezierPath Build()
     {

@@ -53,9 +53,10 @@ struct KESPlatformSchemeString {
     /// Whether it serves everything that is asked for. The other platform's editions don't matter.
     bool IsMatch(BuildPlatform platform, int argPlatformTypeiOS, int argPlatformTypeAndroid,
                  int argEnvironmentType) const;
-    bool IsMatch(int platformTypeiOS, int platformTypeAndroid, int environmentType) const
+    bool IsMatch(int argPlatformTypeiOS, int argPlatformTypeAndroid, int argEnvironmentType) const
     {
-        return IsMatch(KESUtil::GetCompiledPlatform(), platformTypeiOS, platformTypeAndroid, environmentType);
+        return IsMatch(KESUtil::GetCompiledPlatform(), argPlatformTypeiOS, argPlatformTypeAndroid,
+                       argEnvironmentType);
     }
     void Describe(FieldVisitor& fields);
 };

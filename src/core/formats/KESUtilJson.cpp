@@ -38,8 +38,8 @@ JSonObjectDictionary::JSonObjectDictionary(std::shared_ptr<const JsonObject> dic
 {
 }
 
-JSonObjectDictionary::JSonObjectDictionary(JsonObject object)
-    : object(std::make_shared<const JsonObject>(std::move(object)))
+JSonObjectDictionary::JSonObjectDictionary(JsonObject argObject)
+    : object(std::make_shared<const JsonObject>(std::move(argObject)))
 {
 }
 

@@ -24,7 +24,7 @@ class JSonObjectDictionary
 public:
     /// Shares the object with whoever made it.
     explicit JSonObjectDictionary(std::shared_ptr<const JsonObject> dictionary);
-    explicit JSonObjectDictionary(JsonObject object = {});
+    explicit JSonObjectDictionary(JsonObject argObject = {});
 
     const JsonObject& objectDictionary() const { return *object; }
     std::vector<std::string> GetKeys() const;

@@ -130,7 +130,7 @@ public:
 private:
     struct State;
     static State& Started();
-    static void LoadLanguage(State& state, std::string_view languageCode);
+    static void LoadLanguage(State& argState, std::string_view languageCode);
     static std::unique_ptr<State> state;
 };
 

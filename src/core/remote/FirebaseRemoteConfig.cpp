@@ -43,9 +43,9 @@ void FirebaseRemoteConfig::Share()
         sharedRemoteConfig = *this;
 }
 
-FirebaseRemoteConfig::FirebaseRemoteConfig(std::uint64_t fetchTimeoutInMs,
-                                           std::uint64_t minimumFetchIntervalInMs)
-    : fetchTimeoutInMs(fetchTimeoutInMs), minimumFetchIntervalInMs(minimumFetchIntervalInMs)
+FirebaseRemoteConfig::FirebaseRemoteConfig(std::uint64_t argFetchTimeoutInMs,
+                                           std::uint64_t argMinimumFetchIntervalInMs)
+    : fetchTimeoutInMs(argFetchTimeoutInMs), minimumFetchIntervalInMs(argMinimumFetchIntervalInMs)
 {
 }
 

@@ -32,8 +32,8 @@ public:
     /// Makes this the shared one for its lifetime, unless there is one already.
     void Share();
 
-    explicit FirebaseRemoteConfig(std::uint64_t fetchTimeoutInMs = 30'000,
-                                  std::uint64_t minimumFetchIntervalInMs = 12 * 3'600'000);
+    explicit FirebaseRemoteConfig(std::uint64_t argFetchTimeoutInMs = 30'000,
+                                  std::uint64_t argMinimumFetchIntervalInMs = 12 * 3'600'000);
 
     /// Once the back end is ready: fetches and activates the values. After a success it fetches no more.
     void Initialize(bool isEnabled, bool argUseLocalDefaults);

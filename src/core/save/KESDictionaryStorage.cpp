@@ -116,9 +116,10 @@ void KESDictionaryStorage::RemoveKeyPrefix(std::string_view prefix)
 void KESDictionaryStorage::ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action)
 {
     struct Prefixed {
-        Prefixed(KESDictionaryStorage& storage, std::string_view prefix) : storage(storage), prefix(prefix)
+        Prefixed(KESDictionaryStorage& argStorage, std::string_view argPrefix)
+            : storage(argStorage), prefix(argPrefix)
         {
-            storage.AddKeyPrefix(prefix);
+            argStorage.AddKeyPrefix(argPrefix);
         }
         ~Prefixed() { storage.RemoveKeyPrefix(prefix); }
         KESDictionaryStorage& storage;

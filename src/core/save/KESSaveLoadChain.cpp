@@ -135,18 +135,18 @@ bool KESFileSaveLoad::IsFileANext()
     return last.empty() || Path(last).filename() == FILENAME_B;
 }
 
-std::vector<std::string> KESFileSaveLoad::GetFilePaths(const std::string& defaultDirectory)
+std::vector<std::string> KESFileSaveLoad::GetFilePaths(const std::string& argDefaultDirectory)
 {
     std::vector<std::string> paths;
-    for (const std::string& folder : SaveFolders(defaultDirectory))
+    for (const std::string& folder : SaveFolders(argDefaultDirectory))
         paths.insert(paths.end(), {GetFilePathA(folder), GetFilePathB(folder)});
     return paths;
 }
 
-std::vector<std::string> KESFileSaveLoad::GetNextFilePaths(const std::string& defaultDirectory)
+std::vector<std::string> KESFileSaveLoad::GetNextFilePaths(const std::string& argDefaultDirectory)
 {
     std::vector<std::string> paths;
-    for (const std::string& folder : SaveFolders(defaultDirectory))
+    for (const std::string& folder : SaveFolders(argDefaultDirectory))
         paths.push_back(IsFileANext() ? GetFilePathA(folder) : GetFilePathB(folder));
     return paths;
 }
@@ -158,10 +158,10 @@ void KESFileSaveLoad::NoteLastFileSaved(const std::string& path)
     values.SetText(KESPlayerPrefsSaveLoad::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE);
 }
 
-std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string& defaultDirectory,
+std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                                bool checkFileAFirst)
 {
-    std::vector<std::string> folders = SaveFolders(defaultDirectory);
+    std::vector<std::string> folders = SaveFolders(argDefaultDirectory);
     folders.push_back(Format(ALT_ANDROID_PATH, DeviceFacts::Current().packageId));
     std::vector<std::string> paths;
     for (const std::string& folder : folders) {
@@ -242,11 +242,11 @@ bool KESFileSaveLoad::AttemptSave(const std::string& saveData)
     return true;
 }
 
-bool KESFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& defaultDirectory, bool searchAltLocations)
+bool KESFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory, bool searchAltLocations)
 {
     if (searchAltLocations)
-        return std::ranges::any_of(GetPossibleFilePaths(defaultDirectory, true), Exists);
-    return Exists(GetFilePathA(defaultDirectory)) || Exists(GetFilePathB(defaultDirectory));
+        return std::ranges::any_of(GetPossibleFilePaths(argDefaultDirectory, true), Exists);
+    return Exists(GetFilePathA(argDefaultDirectory)) || Exists(GetFilePathB(argDefaultDirectory));
 }
 
 void KESFileSaveLoad::DeleteAllFilesOnDisk(const std::string& directory)

@@ -45,9 +45,9 @@ public:
     static constexpr const char* FILE_SAVE_METHOD_VALUE = "FileSave";
     static constexpr const char* ALT_ANDROID_PATH = "/data/user/0/{0}/files/";
 
-    KESFileSaveLoad(std::unique_ptr<KESSaveLoadChain> nextChain, std::string argDefaultDirectory,
+    KESFileSaveLoad(std::unique_ptr<KESSaveLoadChain> argNextChain, std::string argDefaultDirectory,
                     bool argUseFileAFirst)
-        : KESSaveLoadChain(std::move(nextChain)), defaultDirectory(std::move(argDefaultDirectory)),
+        : KESSaveLoadChain(std::move(argNextChain)), defaultDirectory(std::move(argDefaultDirectory)),
           useFileAFirst(argUseFileAFirst)
     {
     }
@@ -63,16 +63,16 @@ public:
     static std::optional<std::string> GetLastFileSavedPath();
     static bool IsFileANext();
     /// Both files, in each folder that keeps saves.
-    static std::vector<std::string> GetFilePaths(const std::string& defaultDirectory);
+    static std::vector<std::string> GetFilePaths(const std::string& argDefaultDirectory);
     /// What the next save writes when nothing fails: one file in each folder that keeps saves.
-    static std::vector<std::string> GetNextFilePaths(const std::string& defaultDirectory);
+    static std::vector<std::string> GetNextFilePaths(const std::string& argDefaultDirectory);
     /// Notes the path in the key-value store, which the caller has to flush.
     static void NoteLastFileSaved(const std::string& path);
     /// All paths where a save file may be. GetLastFileSavedPath isn't among them: in a copied data folder it
     /// still names the original's file.
-    static std::vector<std::string> GetPossibleFilePaths(const std::string& defaultDirectory,
+    static std::vector<std::string> GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                          bool checkFileAFirst);
-    static bool DoPlayerPrefsFilesExist(const std::string& defaultDirectory, bool searchAltLocations);
+    static bool DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory, bool searchAltLocations);
     /// Also deletes the damaged files that were renamed.
     static void DeleteAllFilesOnDisk(const std::string& directory);
     static void DeleteAllFilesOnDiskInKnownDirectories();

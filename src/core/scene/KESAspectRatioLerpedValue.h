@@ -23,7 +23,8 @@ public:
     std::vector<KESAspectRatioValue> entries{1}; // in any order
 
     KESAspectRatioLerpedValue() = default;
-    explicit KESAspectRatioLerpedValue(std::vector<KESAspectRatioValue> entries) : entries(std::move(entries))
+    explicit KESAspectRatioLerpedValue(std::vector<KESAspectRatioValue> argEntries)
+        : entries(std::move(argEntries))
     {
     }
 

@@ -54,13 +54,13 @@ std::string KESSingleIntRecordBase::ToString() const
     return Format("StatRecord: {0} = {1}", key(), value());
 }
 
-void KESSingleIntRecordBase::Copy(const KESRecord& argSource)
+void KESSingleIntRecordBase::Copy(const KESRecord& source)
 {
-    const auto* source = dynamic_cast<const KESSingleIntRecordBase*>(&argSource);
-    if (!source)
+    const auto* other = dynamic_cast<const KESSingleIntRecordBase*>(&source);
+    if (!other)
         return;
-    if (source->hasValidData())
-        SetValue(source->value());
+    if (other->hasValidData())
+        SetValue(other->value());
     else
         Reset(); // a 0 in place of the marker would load as a best value
 }

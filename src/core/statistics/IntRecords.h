@@ -20,7 +20,7 @@ public:
     void LoadMyData(KESIStorageReader& reader) override;
     std::string ValueString(const Culture& culture) const override;
     std::string ToString() const override;
-    void Copy(const KESRecord& argSource) override;
+    void Copy(const KESRecord& source) override;
 
 protected:
     static constexpr int SMALLEST = std::numeric_limits<int>::min();

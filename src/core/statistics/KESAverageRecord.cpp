@@ -73,14 +73,14 @@ std::string KESAverageRecord::ToString() const
     return Format("StatRecord: {0} = {1}", key(), value());
 }
 
-void KESAverageRecord::Copy(const KESRecord& argSource)
+void KESAverageRecord::Copy(const KESRecord& source)
 {
-    const auto* source = dynamic_cast<const KESAverageRecord*>(&argSource);
-    if (!source)
+    const auto* other = dynamic_cast<const KESAverageRecord*>(&source);
+    if (!other)
         return;
-    sum = source->sum;
-    count = source->count;
-    _hasValidData = source->_hasValidData;
+    sum = other->sum;
+    count = other->count;
+    _hasValidData = other->_hasValidData;
 }
 
 void KESAverageRecord::MergeFromCloud(KESIStorageReader& newData, KESIStorageReader* previousData)

@@ -34,7 +34,7 @@ public:
     /// Without decimals.
     std::string DecimalValueString(const Culture& culture) const;
     std::string ToString() const override;
-    void Copy(const KESRecord& argSource) override;
+    void Copy(const KESRecord& source) override;
     void MergeFromCloud(KESIStorageReader& newData, KESIStorageReader* previousData) override;
 
 private:

@@ -108,14 +108,14 @@ std::string KESRecentValuesRecord::ValueString(const Culture&) const
     return text;
 }
 
-void KESRecentValuesRecord::Copy(const KESRecord& argSource)
+void KESRecentValuesRecord::Copy(const KESRecord& source)
 {
-    const auto* source = dynamic_cast<const KESRecentValuesRecord*>(&argSource);
-    if (!source)
+    const auto* other = dynamic_cast<const KESRecentValuesRecord*>(&source);
+    if (!other)
         return;
-    values = source->values;
-    maxValuesAllowed = source->maxValuesAllowed;
-    _hasValidData = source->_hasValidData;
+    values = other->values;
+    maxValuesAllowed = other->maxValuesAllowed;
+    _hasValidData = other->_hasValidData;
 }
 
 } // namespace vorpex

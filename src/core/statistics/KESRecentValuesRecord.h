@@ -36,7 +36,7 @@ public:
     /// "2, 3, 4, "
     std::string ValueString(const Culture& culture) const override;
     std::string ToString() const override { return "KESRecentValuesRecord"; }
-    void Copy(const KESRecord& argSource) override;
+    void Copy(const KESRecord& source) override;
 
 private:
     std::vector<int> KeptValues() const;

@@ -62,8 +62,8 @@ struct KESDayMonth {
 
     KESDayMonth() = default;
     explicit KESDayMonth(DateTime date) : day(date.Day()), month(date.Month()) {}
-    KESDayMonth(int day, int month) : day(day), month(month) {}
-    KESDayMonth(int day, KESMonth month) : day(day), month(static_cast<int>(month)) {}
+    KESDayMonth(int argDay, int argMonth) : day(argDay), month(argMonth) {}
+    KESDayMonth(int argDay, KESMonth argMonth) : day(argDay), month(static_cast<int>(argMonth)) {}
     bool operator==(const KESDayMonth&) const = default;
 
     template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, day, month); }

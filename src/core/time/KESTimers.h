@@ -69,7 +69,7 @@ public:
     void Resume();
     void SetTimerState(States state) { currentState = state; }
     virtual void SetTime(float argTime) { time = argTime; }
-    virtual void SetTargetTime(float time) { targetTime = time; }
+    virtual void SetTargetTime(float argTime) { targetTime = argTime; }
     /// Called when the manager takes over a new or reset timer.
     virtual void HandleStarted() {}
 

@@ -80,14 +80,14 @@ void KESTweenSequencer::StopAllTweeners(bool callOnComplete)
     tweeners.clear();
 }
 
-KESSequenceTweener::KESSequenceTweener(std::shared_ptr<KESTweenSequencer> sequence, float delay)
+KESSequenceTweener::KESSequenceTweener(std::shared_ptr<KESTweenSequencer> sequence, float argDelay)
     : tweenSequence(std::move(sequence))
 {
     if (!tweenSequence) {
         EndTween(false, true);
         return;
     }
-    Init({.duration = tweenSequence->CalculateTotalDuration(), .delay = delay}, 0);
+    Init({.duration = tweenSequence->CalculateTotalDuration(), .delay = argDelay}, 0);
     blockFrameRateLimiter = false;
     onTweenBegan += Bind<&KESSequenceTweener::Begin>(*this);
     onTweenCompleted += Bind<&KESSequenceTweener::Finish>(*this);

@@ -45,7 +45,7 @@ private:
 class KESSequenceTweener : public KESTweenerBase
 {
 public:
-    explicit KESSequenceTweener(std::shared_ptr<KESTweenSequencer> sequence, float delay = 0);
+    explicit KESSequenceTweener(std::shared_ptr<KESTweenSequencer> sequence, float argDelay = 0);
 
     /// Cancels the sequence if it plays, and lets go of it.
     void CancelSequenceTweener(bool isUndoCancel, bool callTweenersOnComplete);

@@ -89,9 +89,9 @@ void KESTweenerBase::SetCurrentTweenTime(float time, bool sampleTween)
         SampleTween(tweenFactor, false);
 }
 
-void KESTweenerBase::SampleTween(float tweenFactor, bool isFinished)
+void KESTweenerBase::SampleTween(float argTweenFactor, bool isFinished)
 {
-    float value = customEaseMethod ? customEaseMethod(tweenFactor) : EaseValue(easing, tweenFactor);
+    float value = customEaseMethod ? customEaseMethod(argTweenFactor) : EaseValue(easing, argTweenFactor);
     if (!animationCurve.keys.empty())
         value = animationCurve.Evaluate(value);
     PerformTween(value, isFinished);

@@ -58,7 +58,7 @@ public:
     /// Moves the factor, clamped to 0..1.
     void SetCurrentTweenTime(float time, bool sampleTween);
     /// Eases this factor and writes its value.
-    void SampleTween(float tweenFactor, bool isFinished);
+    void SampleTween(float argTweenFactor, bool isFinished);
 
     /// Had its first update since it was started.
     bool TweenStarted() const { return tweenStarted; }
@@ -100,7 +100,7 @@ public:
 protected:
     void Init(const TweenSettings& settings, float argRuntime = ENDLESS);
     /// Writes the eased factor's value; isFinished only for the last one.
-    virtual void PerformTween(float tweenFactor, bool isFinished) = 0;
+    virtual void PerformTween(float argTweenFactor, bool isFinished) = 0;
     virtual bool IsTweenReadyToEnd() { return true; }
 
 private:

@@ -94,14 +94,14 @@ void KESBounceTweener::PerformTween(float tweenFactor, bool /*isFinished*/)
 }
 
 std::shared_ptr<KESEngineAnimationTweener>
-KESEngineAnimationTweener::GetPooledTween(Ref<ClipPlayer> target, std::shared_ptr<Clip> animationClip,
+KESEngineAnimationTweener::GetPooledTween(Ref<ClipPlayer> target, std::shared_ptr<Clip> argAnimationClip,
                                           const TweenSettings& settings)
 {
-    if (!animationClip && !target->GetClip()) {
+    if (!argAnimationClip && !target->GetClip()) {
         KESLogger::LogError("Failed to create animation tweener. No clip and no default clip on animation");
         return nullptr;
     }
-    return TweenerKind::GetPooledTween(std::move(target), std::move(animationClip), settings);
+    return TweenerKind::GetPooledTween(std::move(target), std::move(argAnimationClip), settings);
 }
 
 void KESEngineAnimationTweener::Init(Ref<ClipPlayer> argTarget, std::shared_ptr<Clip> argAnimationClip,

@@ -77,7 +77,7 @@ class KESEngineAnimationTweener
 public:
     /// Null, and an error, when there is no clip at all.
     static std::shared_ptr<KESEngineAnimationTweener> GetPooledTween(Ref<ClipPlayer> target,
-                                                                     std::shared_ptr<Clip> animationClip,
+                                                                     std::shared_ptr<Clip> argAnimationClip,
                                                                      const TweenSettings& settings = {});
     void Init(Ref<ClipPlayer> argTarget, std::shared_ptr<Clip> argAnimationClip,
               const TweenSettings& argSettings = {});

@@ -22,9 +22,9 @@ public:
 
     /// Ignores a null tweener, which some factories return on failure.
     virtual void AddTweener(Tweener tweener);
-    template <class Tweeners> void AddTweeners(const Tweeners& tweeners)
+    template <class Tweeners> void AddTweeners(const Tweeners& argTweeners)
     {
-        for (const auto& tweener : tweeners)
+        for (const auto& tweener : argTweeners)
             AddTweener(tweener);
     }
     /// The sound stops with the group if it is interruptible or hasn't begun yet.

@@ -79,12 +79,12 @@ class TargetValueTweener : public TweenerKind<Kind, Base, Value, Value, Ref<T>, 
                            public KESITargetTweener<T>
 {
 public:
-    void Init(Value from, Value to, Ref<T> target, const TweenSettings& settings = {})
+    void Init(Value argFrom, Value argTo, Ref<T> argTarget, const TweenSettings& settings = {})
     {
         Base::Init(settings);
-        this->from = from;
-        this->to = to;
-        this->target = std::move(target);
+        this->from = argFrom;
+        this->to = argTo;
+        this->target = std::move(argTarget);
     }
 
 protected:
@@ -95,7 +95,7 @@ protected:
         this->value = Lerp(this->from, this->to, tweenFactor);
         Apply(*this->target);
     }
-    virtual void Apply(T& target) = 0;
+    virtual void Apply(T& argTarget) = 0;
 };
 
 } // namespace vorpex

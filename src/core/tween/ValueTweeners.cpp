@@ -105,37 +105,37 @@ void KESStepTweener::PerformTween(float tweenFactor, bool /*isFinished*/)
     onValueChanged(value);
 }
 
-std::shared_ptr<KESGenericTweener> KESGenericTweener::Create(PerformTweenFunction tweenUpdateFunction,
-                                                             const TweenSettings& settings, float runtime)
+std::shared_ptr<KESGenericTweener> KESGenericTweener::Create(PerformTweenFunction argTweenUpdateFunction,
+                                                             const TweenSettings& settings, float argRuntime)
 {
     auto tweener = std::make_shared<KESGenericTweener>();
-    tweener->Init(std::move(tweenUpdateFunction), settings, runtime);
+    tweener->Init(std::move(argTweenUpdateFunction), settings, argRuntime);
     return tweener;
 }
 
-std::shared_ptr<KESGenericTweener> KESGenericTweener::Create(Listener<float> tweenUpdateFunction,
+std::shared_ptr<KESGenericTweener> KESGenericTweener::Create(Listener<float> argTweenUpdateFunction,
                                                              const TweenSettings& settings)
 {
-    return Create([update = std::move(tweenUpdateFunction)](float factor, bool) { update(factor); },
+    return Create([update = std::move(argTweenUpdateFunction)](float factor, bool) { update(factor); },
                   settings);
 }
 
-std::shared_ptr<KESGenericTweener> KESGenericTweener::CreateDelay(float delay, Listener<> onCompleted)
+std::shared_ptr<KESGenericTweener> KESGenericTweener::CreateDelay(float argDelay, Listener<> onCompleted)
 {
     return Create(PerformTweenFunction(),
-                  {.duration = 0, .delay = delay, .onComplete = std::move(onCompleted)});
+                  {.duration = 0, .delay = argDelay, .onComplete = std::move(onCompleted)});
 }
 
 void KESGenericTweener::Init(PerformTweenFunction argTweenUpdateFunction, const TweenSettings& settings,
-                             float runtime)
+                             float argRuntime)
 {
-    KESTweenerBase::Init(settings, runtime);
+    KESTweenerBase::Init(settings, argRuntime);
     tweenUpdateFunction = std::move(argTweenUpdateFunction);
 }
 
-void KESGenericTweener::PerformTween(float tweenFactor, bool isFinished)
+void KESGenericTweener::PerformTween(float argTweenFactor, bool isFinished)
 {
-    tweenUpdateFunction(tweenFactor, isFinished);
+    tweenUpdateFunction(argTweenFactor, isFinished);
 }
 
 } // namespace vorpex

@@ -109,19 +109,19 @@ public:
     using PerformTweenFunction = Listener<float, bool>; // eased factor, whether it is the last
     PerformTweenFunction tweenUpdateFunction;
 
-    static std::shared_ptr<KESGenericTweener> Create(PerformTweenFunction tweenUpdateFunction,
+    static std::shared_ptr<KESGenericTweener> Create(PerformTweenFunction argTweenUpdateFunction,
                                                      const TweenSettings& settings = {},
-                                                     float runtime = ENDLESS);
-    static std::shared_ptr<KESGenericTweener> Create(Listener<float> tweenUpdateFunction,
+                                                     float argRuntime = ENDLESS);
+    static std::shared_ptr<KESGenericTweener> Create(Listener<float> argTweenUpdateFunction,
                                                      const TweenSettings& settings = {});
     /// Completes after this time and does nothing else.
-    static std::shared_ptr<KESGenericTweener> CreateDelay(float delay, Listener<> onCompleted = {});
+    static std::shared_ptr<KESGenericTweener> CreateDelay(float argDelay, Listener<> onCompleted = {});
 
     void Init(PerformTweenFunction argTweenUpdateFunction, const TweenSettings& settings = {},
-              float runtime = ENDLESS);
+              float argRuntime = ENDLESS);
 
 protected:
-    void PerformTween(float tweenFactor, bool isFinished) override;
+    void PerformTween(float argTweenFactor, bool isFinished) override;
 };
 
 } // namespace vorpex

@@ -138,27 +138,27 @@ void KESBackgroundDimmer::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, tweenDuration, tweenDelay, tweenEasingTypeIn, tweenEasingTypeOut, customEndColor);
 }
 
-void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> onTouch)
+void KESBackgroundDimmerShared::AddUser(KESIDimmableView& user, Listener<KESBackgroundDimmer&> onTouch)
 {
     Object().SetActive(true);
-    const bool isSafeAreaDim = argUser.ShouldDoSafeAreaDim();
+    const bool isSafeAreaDim = user.ShouldDoSafeAreaDim();
     if (isSafeAreaDim)
         SetupSafeAreaDim();
     else
         ResetToDefaultDarkening();
 
-    std::erase_if(users, [](const DimUser& user) { return !user.user; });
+    std::erase_if(users, [](const DimUser& entry) { return !entry.user; });
     const bool bothFillTheScreen = isSafeAreaDim && HasUsers() && users.back().user->ShouldDoSafeAreaDim();
     if (!bothFillTheScreen)
-        StandBelow(argUser);
-    users.push_back({argUser, std::move(onTouch)});
+        StandBelow(user);
+    users.push_back({user, std::move(onTouch)});
     Dim(isVisible() ? Animate::No : Animate::Yes);
 }
 
-void KESBackgroundDimmerShared::RemoveUser(KESIDimmableView& argUser)
+void KESBackgroundDimmerShared::RemoveUser(KESIDimmableView& user)
 {
-    const bool wasSafeAreaDim = argUser.ShouldDoSafeAreaDim();
-    std::erase_if(users, [&](const DimUser& user) { return !user.user || user.user == &argUser; });
+    const bool wasSafeAreaDim = user.ShouldDoSafeAreaDim();
+    std::erase_if(users, [&](const DimUser& entry) { return !entry.user || entry.user == &user; });
     FollowNewestUser(!wasSafeAreaDim);
 }
 
@@ -183,10 +183,9 @@ void KESBackgroundDimmerShared::FollowNewestUser(bool mayMove)
     Dim(Animate::No);
 }
 
-bool KESBackgroundDimmerShared::HasUser(const KESIDimmableView& argUser) const
+bool KESBackgroundDimmerShared::HasUser(const KESIDimmableView& user) const
 {
-    return std::any_of(users.begin(), users.end(),
-                       [&](const DimUser& user) { return user.user == &argUser; });
+    return std::any_of(users.begin(), users.end(), [&](const DimUser& entry) { return entry.user == &user; });
 }
 
 void KESBackgroundDimmerShared::StandBelow(const KESIDimmableView& user)

@@ -70,11 +70,11 @@ class KESBackgroundDimmerShared : public KESBackgroundDimmer
 {
 public:
     /// Without an action a tap beside the view does nothing.
-    void AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> onTouch = {});
-    void RemoveUser(KESIDimmableView& argUser);
+    void AddUser(KESIDimmableView& user, Listener<KESBackgroundDimmer&> onTouch = {});
+    void RemoveUser(KESIDimmableView& user);
     /// Drops users that were destroyed without removing themselves.
     void RemoveMissingUsers();
-    bool HasUser(const KESIDimmableView& argUser) const;
+    bool HasUser(const KESIDimmableView& user) const;
     bool HasUsers() const { return !users.empty(); }
 
     /// Calls the newest user's callback only.

@@ -23,34 +23,34 @@ SceneObject* KESUIManager::ObjectOf(const KESIUIView& view)
     return component ? &component->Object() : nullptr;
 }
 
-void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition& transition)
+void KESUIManager::ShowView(KESIPresentableUIView& view, const ViewTransition& transition)
 {
     SweepDestroyedViews();
-    if (GetDisplayedViewIndex(argView) >= 0)
+    if (GetDisplayedViewIndex(view) >= 0)
         return;
-    const bool wasMoving = RemoveAnimationOf(argView, StopAt::End);
+    const bool wasMoving = RemoveAnimationOf(view, StopAt::End);
     FinishAnimations(viewTweenersIn); // the view below must be shown completely first
-    const View view(argView);
-    if (!view || GetDisplayedViewIndex(argView) >= 0)
+    const View shown(view);
+    if (!shown || GetDisplayedViewIndex(view) >= 0)
         return; // a callback of the view below has just shown or destroyed this one
 
-    HandlePushedView(argView, transition.openedBy);
-    displayedViews.push_back(view);
+    HandlePushedView(view, transition.openedBy);
+    displayedViews.push_back(shown);
 
-    const Listener<> complete(*this, [this, view, onComplete = transition.onViewTweenComplete] {
-        std::erase_if(viewTweenersIn, [&](const ViewAnimation& coming) { return coming.view == view; });
-        if (view)
-            HandleShownView(*view);
+    const Listener<> complete(*this, [this, shown, onComplete = transition.onViewTweenComplete] {
+        std::erase_if(viewTweenersIn, [&](const ViewAnimation& coming) { return coming.view == shown; });
+        if (shown)
+            HandleShownView(*shown);
         onComplete();
     });
     auto tweener = transition.tweener;
     if (!tweener && transition.addTweenIfMissing)
-        if (const auto params = argView.GetPresentationParams())
-            tweener = CreateTweener(argView, params->presentParameters, wasMoving);
+        if (const auto params = view.GetPresentationParams())
+            tweener = CreateTweener(view, params->presentParameters, wasMoving);
     if (tweener) {
         HandleViewPushAnimationStarted(transition.playDefaultSound);
         tweener->SetOnTweenCompleted(complete);
-        viewTweenersIn.push_back({view, tweener});
+        viewTweenersIn.push_back({shown, tweener});
         tweener->Start();
     } else {
         complete();
@@ -77,46 +77,46 @@ void KESUIManager::HandleShownView(KESIPresentableUIView& view)
     view.ViewWasShown();
 }
 
-bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransition& transition)
+bool KESUIManager::DismissView(KESIPresentableUIView& view, const ViewTransition& transition)
 {
     SweepDestroyedViews();
-    const int place = GetDisplayedViewIndex(argView);
-    if (place < 0 || IsDismissing(argView))
+    const int place = GetDisplayedViewIndex(view);
+    if (place < 0 || IsDismissing(view))
         return false;
     if (!transition.ignoreViewState && place != static_cast<int>(displayedViews.size()) - 1)
         return false;
 
-    const View view(argView);
-    const bool wasMoving = RemoveAnimationOf(argView, StopAt::Now);
-    if (!view || !IsViewDisplayed(argView) || IsViewAnimating(argView))
+    const View gone(view);
+    const bool wasMoving = RemoveAnimationOf(view, StopAt::Now);
+    if (!gone || !IsViewDisplayed(view) || IsViewAnimating(view))
         return true; // the ended animation called ViewWasShown, which dismissed it or showed it again
-    dismissingViews.push_back(view);
-    HandleViewThatWillBeDismissed(argView);
+    dismissingViews.push_back(gone);
+    HandleViewThatWillBeDismissed(view);
 
-    const Listener<> complete(*this, [this, view, onComplete = transition.onViewTweenComplete] {
+    const Listener<> complete(*this, [this, gone, onComplete = transition.onViewTweenComplete] {
         std::erase_if(currentViewOutTweeners,
-                      [&](const ViewAnimation& leaving) { return leaving.view == view; });
-        if (view) {
-            std::erase(displayedViews, view);
-            HandlePoppedView(*view);
+                      [&](const ViewAnimation& leaving) { return leaving.view == gone; });
+        if (gone) {
+            std::erase(displayedViews, gone);
+            HandlePoppedView(*gone);
         } else {
             SweepDestroyedViews();
         }
-        std::erase(dismissingViews, view);
+        std::erase(dismissingViews, gone);
         onComplete();
         OnViewDismissed.Trigger();
     });
     auto tweener = transition.tweener;
     if (!tweener && transition.addTweenIfMissing)
-        if (const auto params = argView.GetPresentationParams())
-            tweener = CreateTweener(argView, params->dismissParameters, wasMoving);
+        if (const auto params = view.GetPresentationParams())
+            tweener = CreateTweener(view, params->dismissParameters, wasMoving);
     if (!tweener) {
         complete();
         return true;
     }
     HandleViewPopAnimationStarted(transition.playDefaultSound);
     tweener->SetOnTweenCompleted(complete);
-    currentViewOutTweeners.push_back({view, tweener});
+    currentViewOutTweeners.push_back({gone, tweener});
     tweener->Start();
     return true;
 }
@@ -329,33 +329,34 @@ void KESUIManager::HandleHandednessChanged(KESHandedness handedness)
     tell(persistentViews);
 }
 
-void KESUIManager::DimBackgroundForView(KESIPresentableUIView& argView)
+void KESUIManager::DimBackgroundForView(KESIPresentableUIView& view)
 {
-    auto* view = dynamic_cast<KESIDimmableView*>(&argView);
-    if (!view)
+    auto* dimmable = dynamic_cast<KESIDimmableView*>(&view);
+    if (!dimmable)
         return;
-    if (view->ShouldDoSafeAreaDim()) {
+    if (dimmable->ShouldDoSafeAreaDim()) {
         if (CreateSharedSafeAreaDimmerIfNeeded())
-            sharedSafeAreaDimmer->AddUser(*view);
+            sharedSafeAreaDimmer->AddUser(*dimmable);
         return;
     }
-    if (!sharedBackgroundDimmer || (view->onlyDimTablet() && !KESAppScreenManager::instance->isTablet()))
+    if (!sharedBackgroundDimmer || (dimmable->onlyDimTablet() && !KESAppScreenManager::instance->isTablet()))
         return;
     Listener<KESBackgroundDimmer&> onTouch;
-    if (view->clickingDimmerDismissesView())
-        onTouch = {*view, [view](KESBackgroundDimmer&) { view->ViewDismissedByClickingDimmer(); }};
-    sharedBackgroundDimmer->AddUser(*view, onTouch);
+    if (dimmable->clickingDimmerDismissesView())
+        onTouch = {*dimmable,
+                   [dimmable](KESBackgroundDimmer&) { dimmable->ViewDismissedByClickingDimmer(); }};
+    sharedBackgroundDimmer->AddUser(*dimmable, onTouch);
 }
 
-void KESUIManager::ClearDimmerForView(KESIPresentableUIView& argView)
+void KESUIManager::ClearDimmerForView(KESIPresentableUIView& view)
 {
-    auto* view = dynamic_cast<KESIDimmableView*>(&argView);
-    if (!view)
+    auto* dimmable = dynamic_cast<KESIDimmableView*>(&view);
+    if (!dimmable)
         return;
     // The screen decides which dimmer a view gets, and may have been resized since.
     for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
-        if (dimmer && dimmer->HasUser(*view))
-            dimmer->RemoveUser(*view);
+        if (dimmer && dimmer->HasUser(*dimmable))
+            dimmer->RemoveUser(*dimmable);
 }
 
 bool KESUIManager::CreateSharedSafeAreaDimmerIfNeeded()

@@ -57,9 +57,9 @@ public:
 
     // Showing and dismissing.
     /// Does nothing for a view that is on the stack already, even if it is leaving.
-    virtual void ShowView(KESIPresentableUIView& argView, const ViewTransition& transition = {});
+    virtual void ShowView(KESIPresentableUIView& view, const ViewTransition& transition = {});
     /// True when the dismissal began.
-    bool DismissView(KESIPresentableUIView& argView, const ViewTransition& transition = {});
+    bool DismissView(KESIPresentableUIView& view, const ViewTransition& transition = {});
     void DismissViewImmediately(KESIPresentableUIView& view, bool playDefaultSound = true);
     virtual void DismissAllViewsImmediately();
     /// The same, but views that are leaving already may end their animation.
@@ -214,8 +214,8 @@ private:
     void ReportUnblocked();
     /// Removes views that were destroyed without being dismissed.
     void SweepDestroyedViews();
-    void DimBackgroundForView(KESIPresentableUIView& argView);
-    void ClearDimmerForView(KESIPresentableUIView& argView);
+    void DimBackgroundForView(KESIPresentableUIView& view);
+    void ClearDimmerForView(KESIPresentableUIView& view);
     bool CreateSharedSafeAreaDimmerIfNeeded();
     void CheckCurrentLayout();
     void UpdateSafeAreaOffsets();

@@ -13,7 +13,7 @@ namespace vorpex
 class BinaryReader
 {
 public:
-    explicit BinaryReader(std::string_view bytes) : bytes(bytes) {}
+    explicit BinaryReader(std::string_view argBytes) : bytes(argBytes) {}
     std::size_t Position() const { return position; }
     std::size_t Left() const { return bytes.size() - position; }
 

@@ -16,8 +16,8 @@ namespace vorpex
 class ActionFields
 {
 public:
-    static ActionFields Saving(JsonObject& target) { return {nullptr, &target}; }
-    static ActionFields Loading(const JsonObject& source) { return {&source, nullptr}; }
+    static ActionFields Saving(JsonObject& argTarget) { return {nullptr, &argTarget}; }
+    static ActionFields Loading(const JsonObject& argSource) { return {&argSource, nullptr}; }
 
     void operator()(std::string_view key, BubblePtr& bubble);
     void operator()(std::string_view key, BubbleEffectorPtr& effector);
@@ -31,7 +31,7 @@ public:
     void operator()(std::string_view key, std::vector<std::shared_ptr<BubbleChainPath>>& chainPaths);
 
 private:
-    ActionFields(const JsonObject* source, JsonObject* target) : source(source), target(target) {}
+    ActionFields(const JsonObject* argSource, JsonObject* argTarget) : source(argSource), target(argTarget) {}
     const JsonArray& List(std::string_view key) const;
     template <class Record> void Save(std::string_view key, const std::shared_ptr<Record>& record);
     void SaveChainPaths(std::string_view key,

@@ -256,9 +256,9 @@ std::string_view Bubble::GetSaveKeyForBubble(const Bubble& bubble)
     return GetSaveKeyForBubbleType(bubble.GetBubbleType());
 }
 
-std::string_view Bubble::GetSaveKeyForBubbleType(BubbleType type)
+std::string_view Bubble::GetSaveKeyForBubbleType(BubbleType argType)
 {
-    const BubbleKind* kind = FindBubbleKind(type);
+    const BubbleKind* kind = FindBubbleKind(argType);
     return kind ? kind->saveKey : "";
 }
 
@@ -268,12 +268,12 @@ BubbleType Bubble::GetBubbleTypeFromSaveKey(std::string_view key)
     return kind == std::end(BUBBLE_KINDS) ? BubbleType::Invalid : kind->type;
 }
 
-BubblePtr Bubble::NewBubbleOfBubbleType(BubbleType type, RowCol position, int colorIndex)
+BubblePtr Bubble::NewBubbleOfBubbleType(BubbleType argType, RowCol argPosition, int colorIndex)
 {
-    const BubbleKind* kind = FindBubbleKind(type);
+    const BubbleKind* kind = FindBubbleKind(argType);
     if (!kind)
         return nullptr;
-    const BubblePtr bubble = kind->make(position);
+    const BubblePtr bubble = kind->make(argPosition);
     if (BubbleBasic* basic = bubble->AsBasic())
         basic->colorIndex = colorIndex;
     return bubble;

@@ -110,10 +110,10 @@ public:
 
     static std::string_view GetSaveKeyForBubble(const Bubble& bubble);
     /// Empty for types that aren't bubbles, such as effectors.
-    static std::string_view GetSaveKeyForBubbleType(BubbleType type);
+    static std::string_view GetSaveKeyForBubbleType(BubbleType argType);
     static BubbleType GetBubbleTypeFromSaveKey(std::string_view key);
     /// Null for types that aren't bubbles. The colour matters to basic bubbles only.
-    static BubblePtr NewBubbleOfBubbleType(BubbleType type, RowCol position = {}, int colorIndex = 0);
+    static BubblePtr NewBubbleOfBubbleType(BubbleType argType, RowCol argPosition = {}, int colorIndex = 0);
     /// Empty when the record names no kind of bubble.
     static BubblePtr NewBubbleFromData(const Json& record);
 
@@ -139,8 +139,8 @@ class BubbleBasic final : public Bubble
 public:
     int colorIndex;
 
-    explicit BubbleBasic(int colorIndex = 0) : BubbleBasic(RowCol::INVALID, colorIndex) {}
-    BubbleBasic(RowCol position, int argColorIndex);
+    explicit BubbleBasic(int argColorIndex = 0) : BubbleBasic(RowCol::INVALID, argColorIndex) {}
+    BubbleBasic(RowCol argPosition, int argColorIndex);
 
     bool TryBecomeCopyOf(const Bubble& source) override;
     /// Matches by colour, unless the top effector forbids it.

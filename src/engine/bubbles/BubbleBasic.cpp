@@ -25,8 +25,8 @@ constexpr std::size_t MIN_MATCH_SIZE = 3;
 
 } // namespace
 
-BubbleBasic::BubbleBasic(RowCol position, int argColorIndex)
-    : Bubble(BubbleType::Basic, BASIC_ATTRIBUTES, position), colorIndex(argColorIndex)
+BubbleBasic::BubbleBasic(RowCol argPosition, int argColorIndex)
+    : Bubble(BubbleType::Basic, BASIC_ATTRIBUTES, argPosition), colorIndex(argColorIndex)
 {
 }
 

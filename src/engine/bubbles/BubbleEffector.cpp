@@ -96,9 +96,9 @@ std::string_view BubbleEffector::GetSaveKeyForBubbleEffector(const BubbleEffecto
     return GetSaveKeyForBubbleEffectorType(effector.GetEffectorType());
 }
 
-std::string_view BubbleEffector::GetSaveKeyForBubbleEffectorType(BubbleType type)
+std::string_view BubbleEffector::GetSaveKeyForBubbleEffectorType(BubbleType argType)
 {
-    const EffectorKind* kind = FindEffectorKind(type);
+    const EffectorKind* kind = FindEffectorKind(argType);
     return kind ? kind->saveKey : "";
 }
 
@@ -108,9 +108,9 @@ BubbleType BubbleEffector::GetBubbleEffectorTypeFromSaveKey(std::string_view key
     return kind == std::end(EFFECTOR_KINDS) ? BubbleType::Invalid : kind->type;
 }
 
-BubbleEffectorPtr BubbleEffector::NewEffectorOfBubbleType(BubbleType type)
+BubbleEffectorPtr BubbleEffector::NewEffectorOfBubbleType(BubbleType argType)
 {
-    const EffectorKind* kind = FindEffectorKind(type);
+    const EffectorKind* kind = FindEffectorKind(argType);
     return kind ? kind->make() : nullptr;
 }
 
@@ -124,9 +124,9 @@ BubbleEffectorPtr BubbleEffector::NewEffectorFromData(const Json& record)
     return effector;
 }
 
-bool BubbleEffector::IsBubbleTypeEffector(BubbleType type)
+bool BubbleEffector::IsBubbleTypeEffector(BubbleType argType)
 {
-    return FindEffectorKind(type) != nullptr;
+    return FindEffectorKind(argType) != nullptr;
 }
 
 BubbleEffectorArmor::BubbleEffectorArmor() : BubbleEffector(BubbleType::ObstacleArmor, SHIELD_ATTRIBUTES) {}

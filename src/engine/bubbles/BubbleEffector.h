@@ -41,14 +41,14 @@ public:
 
     static std::string_view GetSaveKeyForBubbleEffector(const BubbleEffector& effector);
     /// Empty for types that are no effectors.
-    static std::string_view GetSaveKeyForBubbleEffectorType(BubbleType type);
+    static std::string_view GetSaveKeyForBubbleEffectorType(BubbleType argType);
     static BubbleType GetBubbleEffectorTypeFromSaveKey(std::string_view key);
     /// Empty for types that are no effectors.
-    static BubbleEffectorPtr NewEffectorOfBubbleType(BubbleType type);
+    static BubbleEffectorPtr NewEffectorOfBubbleType(BubbleType argType);
     /// Empty when the record names no kind of effector.
     static BubbleEffectorPtr NewEffectorFromData(const Json& record);
     /// Whether a type is placed on a bubble instead of being one.
-    static bool IsBubbleTypeEffector(BubbleType type);
+    static bool IsBubbleTypeEffector(BubbleType argType);
 
 protected:
     /// `argAttributes` is the kind's constant record.

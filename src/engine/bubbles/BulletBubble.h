@@ -28,9 +28,9 @@ class BulletBubble : public IVorpexSerializable
 public:
     BulletBubbleType GetBulletType() const { return type; }
     /// True for all but the basic shot.
-    static bool IsPowerUp(BulletBubbleType type)
+    static bool IsPowerUp(BulletBubbleType argType)
     {
-        return type != BulletBubbleType::Basic && type != BulletBubbleType::Invalid;
+        return argType != BulletBubbleType::Basic && argType != BulletBubbleType::Invalid;
     }
     bool IsPowerUp() const { return IsPowerUp(type); }
     virtual BulletBubblePtr Clone() const { return NewBulletOfBulletType(type); }
@@ -76,8 +76,8 @@ public:
     void LoadData(const JsonObject& dictionary) override;
 
 protected:
-    ColoredBulletBubble(BulletBubbleType type, int argColorIndex)
-        : BulletBubble(type), colorIndex(argColorIndex)
+    ColoredBulletBubble(BulletBubbleType argType, int argColorIndex)
+        : BulletBubble(argType), colorIndex(argColorIndex)
     {
     }
 };
@@ -86,7 +86,8 @@ protected:
 class BulletBubbleBasic final : public ColoredBulletBubble
 {
 public:
-    explicit BulletBubbleBasic(int colorIndex = 0) : ColoredBulletBubble(BulletBubbleType::Basic, colorIndex)
+    explicit BulletBubbleBasic(int argColorIndex = 0)
+        : ColoredBulletBubble(BulletBubbleType::Basic, argColorIndex)
     {
     }
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;
@@ -108,8 +109,8 @@ class BulletBubblePaintBomb final : public ColoredBulletBubble
 {
 public:
     static constexpr int NUM_GENERATIONS_FOR_CHANGE_RADIUS = 2;
-    explicit BulletBubblePaintBomb(int colorIndex = NO_COLOR)
-        : ColoredBulletBubble(BulletBubbleType::PaintBomb, colorIndex)
+    explicit BulletBubblePaintBomb(int argColorIndex = NO_COLOR)
+        : ColoredBulletBubble(BulletBubbleType::PaintBomb, argColorIndex)
     {
     }
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;
@@ -139,8 +140,8 @@ public:
 class BulletBubbleRainbow final : public ColoredBulletBubble
 {
 public:
-    explicit BulletBubbleRainbow(int colorIndex = NO_COLOR)
-        : ColoredBulletBubble(BulletBubbleType::Rainbow, colorIndex)
+    explicit BulletBubbleRainbow(int argColorIndex = NO_COLOR)
+        : ColoredBulletBubble(BulletBubbleType::Rainbow, argColorIndex)
     {
     }
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;
@@ -153,8 +154,8 @@ public:
 class BulletBubbleGlitter final : public ColoredBulletBubble
 {
 public:
-    explicit BulletBubbleGlitter(int colorIndex = NO_COLOR)
-        : ColoredBulletBubble(BulletBubbleType::Glitter, colorIndex)
+    explicit BulletBubbleGlitter(int argColorIndex = NO_COLOR)
+        : ColoredBulletBubble(BulletBubbleType::Glitter, argColorIndex)
     {
     }
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;

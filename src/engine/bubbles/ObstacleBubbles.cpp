@@ -35,18 +35,18 @@ constexpr BubbleAttributes CLEAR_ATTRIBUTES{
 
 } // namespace
 
-BubbleObstacleDiamond::BubbleObstacleDiamond(RowCol position)
-    : Bubble(BubbleType::ObstacleDiamond, DIAMOND_ATTRIBUTES, position)
+BubbleObstacleDiamond::BubbleObstacleDiamond(RowCol argPosition)
+    : Bubble(BubbleType::ObstacleDiamond, DIAMOND_ATTRIBUTES, argPosition)
 {
 }
 
-BubbleObstacleIron::BubbleObstacleIron(RowCol position)
-    : Bubble(BubbleType::ObstacleIron, BREAKABLE_ATTRIBUTES, position)
+BubbleObstacleIron::BubbleObstacleIron(RowCol argPosition)
+    : Bubble(BubbleType::ObstacleIron, BREAKABLE_ATTRIBUTES, argPosition)
 {
 }
 
-BubbleObstacleSponge::BubbleObstacleSponge(RowCol position)
-    : Bubble(BubbleType::ObstacleSponge, BREAKABLE_ATTRIBUTES, position)
+BubbleObstacleSponge::BubbleObstacleSponge(RowCol argPosition)
+    : Bubble(BubbleType::ObstacleSponge, BREAKABLE_ATTRIBUTES, argPosition)
 {
 }
 
@@ -66,8 +66,8 @@ void BubbleObstacleSponge::OnActionPerformed(const BubbleBoard& board, const Boa
                                              std::make_shared<BubbleBasic>(position, matched->colorIndex));
 }
 
-BubbleObstacleBlackHole::BubbleObstacleBlackHole(RowCol position)
-    : Bubble(BubbleType::ObstacleBlackHole, BLACK_HOLE_ATTRIBUTES, position)
+BubbleObstacleBlackHole::BubbleObstacleBlackHole(RowCol argPosition)
+    : Bubble(BubbleType::ObstacleBlackHole, BLACK_HOLE_ATTRIBUTES, argPosition)
 {
 }
 
@@ -79,8 +79,8 @@ void BubbleObstacleBlackHole::OnTriggered(BubbleBoard& board, const BoardActionB
         requests.Request<BoardActionBubbleEaten>(action.bubbleTriggered, action.bubbleTriggeredBy);
 }
 
-BubbleObstacleClear::BubbleObstacleClear(RowCol position)
-    : Bubble(BubbleType::ObstacleClear, CLEAR_ATTRIBUTES, position)
+BubbleObstacleClear::BubbleObstacleClear(RowCol argPosition)
+    : Bubble(BubbleType::ObstacleClear, CLEAR_ATTRIBUTES, argPosition)
 {
 }
 
@@ -93,8 +93,8 @@ void BubbleObstacleClear::OnTriggered(BubbleBoard& board, const BoardActionBubbl
         requests.Request<BoardActionBubblePop>(action.bubbleTriggered);
 }
 
-BubbleObstacleRandom::BubbleObstacleRandom(RowCol position)
-    : Bubble(BubbleType::ObstacleRandom, BREAKABLE_ATTRIBUTES, position)
+BubbleObstacleRandom::BubbleObstacleRandom(RowCol argPosition)
+    : Bubble(BubbleType::ObstacleRandom, BREAKABLE_ATTRIBUTES, argPosition)
 {
 }
 

@@ -10,21 +10,21 @@ namespace vorpex
 class BubbleObstacleDiamond final : public Bubble
 {
 public:
-    explicit BubbleObstacleDiamond(RowCol position = {});
+    explicit BubbleObstacleDiamond(RowCol argPosition = {});
 };
 
 /// Only special damage destroys it.
 class BubbleObstacleIron final : public Bubble
 {
 public:
-    explicit BubbleObstacleIron(RowCol position = {});
+    explicit BubbleObstacleIron(RowCol argPosition = {});
 };
 
 /// Soaks up the colour of a matched neighbour and becomes a bubble of that colour.
 class BubbleObstacleSponge final : public Bubble
 {
 public:
-    explicit BubbleObstacleSponge(RowCol position = {});
+    explicit BubbleObstacleSponge(RowCol argPosition = {});
     void OnActionPerformed(const BubbleBoard&, const BoardAction&, BoardActionList&) override;
 };
 
@@ -32,7 +32,7 @@ public:
 class BubbleObstacleBlackHole final : public Bubble
 {
 public:
-    explicit BubbleObstacleBlackHole(RowCol position = {});
+    explicit BubbleObstacleBlackHole(RowCol argPosition = {});
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
@@ -40,7 +40,7 @@ public:
 class BubbleObstacleClear final : public Bubble
 {
 public:
-    explicit BubbleObstacleClear(RowCol position = {});
+    explicit BubbleObstacleClear(RowCol argPosition = {});
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
@@ -48,7 +48,7 @@ public:
 class BubbleObstacleRandom final : public Bubble
 {
 public:
-    explicit BubbleObstacleRandom(RowCol position = {});
+    explicit BubbleObstacleRandom(RowCol argPosition = {});
     void OnTurnEnding(BubbleBoard&, BoardActionList&) override;
 };
 

@@ -16,10 +16,11 @@ constexpr float TOUCH_DISTANCE_AFTER_CEILING = 1.0025f;
 
 } // namespace
 
-ShotFlight::ShotFlight(const BubbleBoard& board, float shotAngle)
-    : board(board), origin(board.GetBubbleSpaceShooterOrigin()),
-      bumperHeight(board.GetBubbleSpaceBumperHeight()), rightWall(static_cast<float>(board.numCols - 1)),
-      position(origin), step(GetBubbleSpaceVectorFromAngleInDegrees(shotAngle).Normalized() * STEP_SIZE)
+ShotFlight::ShotFlight(const BubbleBoard& argBoard, float shotAngle)
+    : board(argBoard), origin(argBoard.GetBubbleSpaceShooterOrigin()),
+      bumperHeight(argBoard.GetBubbleSpaceBumperHeight()),
+      rightWall(static_cast<float>(argBoard.numCols - 1)), position(origin),
+      step(GetBubbleSpaceVectorFromAngleInDegrees(shotAngle).Normalized() * STEP_SIZE)
 {
 }
 

@@ -17,7 +17,7 @@ public:
     static constexpr int MAX_STEPS = 1000;
     static constexpr float STEP_SIZE = 0.1f;
 
-    ShotFlight(const BubbleBoard& board, float shotAngle);
+    ShotFlight(const BubbleBoard& argBoard, float shotAngle);
 
     Vector2 Position() const { return position; }
     /// The cell nearest to the shot, as of this step's TouchesBubble.

@@ -49,7 +49,10 @@ void DamageStrip(const BubbleBoard& board, const BubblePtr& giver, int rowStep, 
 
 } // namespace
 
-BubbleSpecial::BubbleSpecial(BubbleType type, RowCol position) : Bubble(type, SPECIAL_ATTRIBUTES, position) {}
+BubbleSpecial::BubbleSpecial(BubbleType argType, RowCol argPosition)
+    : Bubble(argType, SPECIAL_ATTRIBUTES, argPosition)
+{
+}
 
 void BubbleSpecialRadius::OnTriggered(BubbleBoard& board, const BoardActionBubbleTrigger& action,
                                       BoardActionList& requests)
@@ -100,11 +103,11 @@ namespace
 class Lightning
 {
 public:
-    Lightning(const BubbleBoard& board, const BubblePtr& origin, BoardActionList& requests)
-        : board(board), origin(origin), requests(requests)
+    Lightning(const BubbleBoard& argBoard, const BubblePtr& argOrigin, BoardActionList& argRequests)
+        : board(argBoard), origin(argOrigin), requests(argRequests)
     {
         chainPaths.push_back(std::make_shared<BubbleChainPath>());
-        chainPaths.back()->Add(origin->position);
+        chainPaths.back()->Add(argOrigin->position);
     }
 
     void Strike()

@@ -10,14 +10,17 @@ namespace vorpex
 class BubbleSpecial : public Bubble
 {
 protected:
-    BubbleSpecial(BubbleType type, RowCol position);
+    BubbleSpecial(BubbleType argType, RowCol argPosition);
 };
 
 /// Hits the six cells around it.
 class BubbleSpecialRadius final : public BubbleSpecial
 {
 public:
-    explicit BubbleSpecialRadius(RowCol position = {}) : BubbleSpecial(BubbleType::SpecialRadius, position) {}
+    explicit BubbleSpecialRadius(RowCol argPosition = {})
+        : BubbleSpecial(BubbleType::SpecialRadius, argPosition)
+    {
+    }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
@@ -26,8 +29,8 @@ class BubbleSpecialSideways final : public BubbleSpecial
 {
 public:
     static constexpr int NUM_BUBBLES_PER_SIDE = 3;
-    explicit BubbleSpecialSideways(RowCol position = {})
-        : BubbleSpecial(BubbleType::SpecialSideways, position)
+    explicit BubbleSpecialSideways(RowCol argPosition = {})
+        : BubbleSpecial(BubbleType::SpecialSideways, argPosition)
     {
     }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
@@ -39,7 +42,10 @@ class BubbleSpecialUpward final : public BubbleSpecial
 public:
     static constexpr int ROWS_AFFECTED = 3;
     static constexpr int COLUMNS_AFFECTED = 2;
-    explicit BubbleSpecialUpward(RowCol position = {}) : BubbleSpecial(BubbleType::SpecialUpward, position) {}
+    explicit BubbleSpecialUpward(RowCol argPosition = {})
+        : BubbleSpecial(BubbleType::SpecialUpward, argPosition)
+    {
+    }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
@@ -49,8 +55,8 @@ class BubbleSpecialDownward final : public BubbleSpecial
 public:
     static constexpr int ROWS_AFFECTED = 3;
     static constexpr int COLUMNS_AFFECTED = 2;
-    explicit BubbleSpecialDownward(RowCol position = {})
-        : BubbleSpecial(BubbleType::SpecialDownward, position)
+    explicit BubbleSpecialDownward(RowCol argPosition = {})
+        : BubbleSpecial(BubbleType::SpecialDownward, argPosition)
     {
     }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
@@ -60,8 +66,8 @@ public:
 class BubbleSpecialPaintBomb final : public BubbleSpecial
 {
 public:
-    explicit BubbleSpecialPaintBomb(RowCol position = {})
-        : BubbleSpecial(BubbleType::SpecialPaintBomb, position)
+    explicit BubbleSpecialPaintBomb(RowCol argPosition = {})
+        : BubbleSpecial(BubbleType::SpecialPaintBomb, argPosition)
     {
     }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
@@ -73,8 +79,8 @@ class BubbleSpecialLightning final : public BubbleSpecial
 public:
     static constexpr int NUM_BUBBLES = 9;
     static constexpr int MAX_NUM_FORKS = 3;
-    explicit BubbleSpecialLightning(RowCol position = {})
-        : BubbleSpecial(BubbleType::SpecialLightning, position)
+    explicit BubbleSpecialLightning(RowCol argPosition = {})
+        : BubbleSpecial(BubbleType::SpecialLightning, argPosition)
     {
     }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;

@@ -22,7 +22,7 @@ struct RowCol {
     static const RowCol zero;
 
     constexpr RowCol() = default;
-    constexpr RowCol(int row, int col) : row(row), col(col) {}
+    constexpr RowCol(int argRow, int argCol) : row(argRow), col(argCol) {}
     /// x is the row, y the column.
     constexpr RowCol(Vector2Int vector) : row(vector.x), col(vector.y) {}
     constexpr operator Vector2Int() const { return {row, col}; }

@@ -46,8 +46,8 @@ constexpr PatternSwitch PATTERN_SWITCHES[] = {
 
 } // namespace
 
-BubblePlacementInfo::BubblePlacementInfo(RowCol position)
-    : Bubble(BubbleType::PlacementInfo, INERT_ATTRIBUTES, position)
+BubblePlacementInfo::BubblePlacementInfo(RowCol argPosition)
+    : Bubble(BubbleType::PlacementInfo, INERT_ATTRIBUTES, argPosition)
 {
 }
 
@@ -78,9 +78,9 @@ PlacementInfoType BubblePlacementInfo::GetPlacementType() const
     return canBeNotColorA ? PlacementInfoType::NotColorA : PlacementInfoType::Invalid;
 }
 
-void BubblePlacementInfo::SetPlacementType(PlacementInfoType type)
+void BubblePlacementInfo::SetPlacementType(PlacementInfoType argType)
 {
-    switch (type) {
+    switch (argType) {
     case PlacementInfoType::Invalid:
         break;
     case PlacementInfoType::EmptyOnly:

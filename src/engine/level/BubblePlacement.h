@@ -38,11 +38,11 @@ public:
     bool canBeColorA = false;
     bool canBeNotColorA = false;
 
-    explicit BubblePlacementInfo(RowCol position = {});
+    explicit BubblePlacementInfo(RowCol argPosition = {});
     bool CanBeAnything() const;
     PlacementInfoType GetPlacementType() const;
     /// Sets the type's flags and clears none.
-    void SetPlacementType(PlacementInfoType type);
+    void SetPlacementType(PlacementInfoType argType);
 
     void SaveData(JsonObject& dictionary) const override;
     void LoadData(const JsonObject& dictionary) override;

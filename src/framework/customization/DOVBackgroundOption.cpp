@@ -15,18 +15,18 @@ Rect DOVBackgroundOption::GetUVRectForThumbnails(float width, float height) cons
     return GetUVRectForBackground(scaleMode, width, height);
 }
 
-Rect DOVBackgroundOption::GetUVRectForBackground(BgScaleMode scaleMode, float argWidth, float argHeight) const
+Rect DOVBackgroundOption::GetUVRectForBackground(BgScaleMode argScaleMode, float width, float height) const
 {
-    if (scaleMode == BgScaleMode::QuadFit)
+    if (argScaleMode == BgScaleMode::QuadFit)
         return {0, 0, 2, 2};
-    if (scaleMode != BgScaleMode::Crop || argWidth <= 0 || argHeight <= 0)
+    if (argScaleMode != BgScaleMode::Crop || width <= 0 || height <= 0)
         return {0, 0, 1, 1};
-    if (argWidth > argHeight) {
-        const float height = argHeight / argWidth;
-        return {0, (1 - height) * GetLandscapeCropOffset(), 1, height};
+    if (width > height) {
+        const float part = height / width;
+        return {0, (1 - part) * GetLandscapeCropOffset(), 1, part};
     }
-    const float width = argWidth / argHeight;
-    return {(1 - width) * GetPortraitCropOffset(), 0, width, 1};
+    const float part = width / height;
+    return {(1 - part) * GetPortraitCropOffset(), 0, part, 1};
 }
 
 float DOVBackgroundOption::GetPortraitCropOffset() const

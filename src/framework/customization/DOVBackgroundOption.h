@@ -38,7 +38,7 @@ public:
     // The part of the texture for a target of this size; see RawImage::shownPart.
     virtual Rect GetUVRectForBackground(float width, float height) const;
     virtual Rect GetUVRectForThumbnails(float width, float height) const;
-    Rect GetUVRectForBackground(BgScaleMode scaleMode, float argWidth, float argHeight) const;
+    Rect GetUVRectForBackground(BgScaleMode argScaleMode, float width, float height) const;
     // Where the band lies, from 0 (left, bottom) to 1.
     float GetPortraitCropOffset() const;
     float GetLandscapeCropOffset() const;

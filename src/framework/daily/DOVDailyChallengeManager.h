@@ -167,7 +167,7 @@ private:
     void RegisterNotificationChannel();
     void VerifyNotificationsEligibility();
     /// Schedules the reminders that count from this day and are still to come.
-    void ScheduleLocalNotificationsIfNeeded(DateTime argFirstDay);
+    void ScheduleLocalNotificationsIfNeeded(DateTime firstDay);
     void ApplyPendingRestore();
 
     static inline RestoreLink restoreLink{"dccr"};

@@ -75,15 +75,15 @@ void DOVDailyChallengeManager::RefreshNotifications()
     ScheduleLocalNotificationsIfNeeded(KESDateTime::Today());
 }
 
-void DOVDailyChallengeManager::ScheduleLocalNotificationsIfNeeded(DateTime argFirstDay)
+void DOVDailyChallengeManager::ScheduleLocalNotificationsIfNeeded(DateTime firstDay)
 {
     const Ref<KESNotificationManager> notifications = KESNotificationManager::instance;
     const std::vector<int> requestCodes = GetNotificationRequestCodes();
     if (!notificationsEnabled || !notifications || requestCodes.size() != NOTIFICATION_DAYS.size())
         return;
-    const DateTime firstDay = KESDateTime::DayAtLatest(argFirstDay);
+    const DateTime start = KESDateTime::DayAtLatest(firstDay);
     for (std::size_t i = 0; i < NOTIFICATION_DAYS.size(); ++i) {
-        const DateTime fireDate = GetNotificationTimeForDate(firstDay.AddDays(NOTIFICATION_DAYS[i]));
+        const DateTime fireDate = GetNotificationTimeForDate(start.AddDays(NOTIFICATION_DAYS[i]));
         if (fireDate <= KESDateTime::Now())
             continue;
         notifications->ScheduleLocalNotification({
@@ -97,7 +97,7 @@ void DOVDailyChallengeManager::ScheduleLocalNotificationsIfNeeded(DateTime argFi
             .userInfo = {{"isDailyChallengeReminder", true}},
         });
     }
-    notificationsScheduledDate = argFirstDay;
+    notificationsScheduledDate = firstDay;
 }
 
 bool DOVDailyChallengeManager::IsNotificationScheduledForDate(DateTime date) const

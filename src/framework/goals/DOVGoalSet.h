@@ -12,7 +12,7 @@ struct DOVGoalSet : KESISaveable {
     DOVGoalPtr slot2;
     DOVGoalPtr slot3;
 
-    void TransitionToNewSet(const DOVGoalSet& argOther) { *this = argOther; }
+    void TransitionToNewSet(const DOVGoalSet& other) { *this = other; }
     void ResetToEmpty() { *this = {}; }
     bool HasValues() const { return slot1 && slot2 && slot3; }
 };

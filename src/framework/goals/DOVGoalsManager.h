@@ -192,7 +192,7 @@ private:
     void RollNextGoals();
     void RedrawLostGoals();
     DOVGoalPtr RollGoalForIndex(int slot);
-    DOVGoalPtr RollRandomGoal(Difficulty argDifficulty) const;
+    DOVGoalPtr RollRandomGoal(Difficulty difficulty) const;
     DOVGoalPtr RollPremiumGoal() const;
     bool ShouldUseStarterGoal(Difficulty difficulty) const;
     Difficulty EaseDifficultyIfAppropriate(Difficulty difficulty);

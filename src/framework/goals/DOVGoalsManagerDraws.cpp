@@ -39,17 +39,17 @@ DOVGoalPtr DOVGoalsManager::RollGoalForIndex(int slot)
 }
 
 /// When the library has nothing as wanted, a skipped goal will do, then an easier one, then any.
-DOVGoalPtr DOVGoalsManager::RollRandomGoal(Difficulty argDifficulty) const
+DOVGoalPtr DOVGoalsManager::RollRandomGoal(Difficulty difficulty) const
 {
     const int games = GetNumberOfGamesWon();
     const std::uint32_t experience = GetPlayerExperience();
     DOVGoalPtr goal =
-        goalLibrary->CreateRandomGoal(argDifficulty, games, experience, GetExcludedGoalsList(), false);
+        goalLibrary->CreateRandomGoal(difficulty, games, experience, GetExcludedGoalsList(), false);
 
     const std::vector<int> current = GetCurrentGoalIDs();
-    for (int difficulty = static_cast<int>(argDifficulty); !goal && difficulty >= 0; --difficulty)
-        goal = goalLibrary->CreateRandomGoal(static_cast<Difficulty>(difficulty), games, experience, current,
-                                             false);
+    for (int easier = static_cast<int>(difficulty); !goal && easier >= 0; --easier)
+        goal =
+            goalLibrary->CreateRandomGoal(static_cast<Difficulty>(easier), games, experience, current, false);
     const auto suitsPlayer = [&](const DOVGoal& any) {
         return DOVGoalLibrary::SuitsPlayer(any, games, experience, current);
     };

@@ -27,7 +27,7 @@ public:
     };
 
     /// Throws std::invalid_argument for fewer than two shapes, or one without items.
-    explicit ScrollerColumn(std::vector<ScrollerElementShape> shapes);
+    explicit ScrollerColumn(std::vector<ScrollerElementShape> argShapes);
 
     /// The element that holds this item becomes the last one. Until then the column is endless.
     void EndAtItem(int item);

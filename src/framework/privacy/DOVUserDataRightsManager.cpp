@@ -178,10 +178,10 @@ void DOVUserDataRightsManager::WarnOfFarewell(const Farewell& texts, Request req
                         affirmativeButtonColor));
 }
 
-void DOVUserDataRightsManager::ConfirmFarewell(const Farewell& texts, Request argRequest)
+void DOVUserDataRightsManager::ConfirmFarewell(const Farewell& texts, Request request)
 {
-    const auto request = [=, this] { Await(argRequest, [=, this] { ShowLastWords(texts); }); };
-    const auto grantThenRequest = [=, this] { Await(&KESUserDataRightsManager::DoGrantConsent, request); };
+    const auto proceed = [=, this] { Await(request, [=, this] { ShowLastWords(texts); }); };
+    const auto grantThenRequest = [=, this] { Await(&KESUserDataRightsManager::DoGrantConsent, proceed); };
     auto& screen = MakeConfirmation(texts.title, LocKey::DOV_GDPR_CONFIRMATION_RTBF_BODY, texts.wordToType);
     screen.SetDeleteConfirmButton(GetEnglish(texts.title), {*this, grantThenRequest});
     Views().ShowView(screen);

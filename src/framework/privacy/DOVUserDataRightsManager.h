@@ -62,7 +62,7 @@ private:
     void ShowPortabilityStatus(bool hasSucceeded, KESPortabilityRequestStatuses status);
 
     void WarnOfFarewell(const Farewell& texts, Request request);
-    void ConfirmFarewell(const Farewell& texts, Request argRequest);
+    void ConfirmFarewell(const Farewell& texts, Request request);
     void ShowLastWords(const Farewell& texts);
 
     KESStringBackedGameObjectAsset userDataRightsConfirmationTemplate;

@@ -25,9 +25,9 @@ void DOVProgressionManager::DoFirstUpdate()
 
 // Awards.
 
-DOVProgressionDelta DOVProgressionManager::AddExpToPlayer(std::uint32_t exp, bool queueDelta)
+DOVProgressionDelta DOVProgressionManager::AddExpToPlayer(std::uint32_t argExp, bool queueDelta)
 {
-    return ApplyExp(exp, queueDelta);
+    return ApplyExp(argExp, queueDelta);
 }
 
 DOVProgressionDelta DOVProgressionManager::ApplyExp(std::uint64_t argExp, bool queueDelta)

@@ -43,7 +43,7 @@ public:
     /// Whether the last award raised the level.
     bool newLevelGained() const { return _newLevelGained; }
 
-    DOVProgressionDelta AddExpToPlayer(std::uint32_t exp, bool queueDelta);
+    DOVProgressionDelta AddExpToPlayer(std::uint32_t argExp, bool queueDelta);
     /// The award is queued, with the bonuses that the win earns.
     virtual DOVGameWonExpResult AddExpForGameWon(bool isPerfectGame);
     DOVGameWonExpResult AddExpForGameWon(std::uint32_t baseExp, bool isPerfectGame);
@@ -88,7 +88,7 @@ public:
 
     LocString GetPlayerTitle() const;
     /// How often the player has earned a title.
-    std::uint32_t GetTitleLevel(int titleId) const;
+    std::uint32_t GetTitleLevel(int argTitleId) const;
     std::uint32_t GetTitleLevel() const { return GetTitleLevel(titleId); }
     // With the numeral: "Champion II".
     std::string GetPlayerTitleWithLevel(bool inEnglish) const;
@@ -99,9 +99,9 @@ public:
     std::optional<bool> TitlesForLevelAreGenderNeutral(std::uint32_t level) const;
 
     // Earned, and not seen yet.
-    bool IsTitleNew(int titleId) const { return newTitleIds.contains(titleId); }
+    bool IsTitleNew(int argTitleId) const { return newTitleIds.contains(argTitleId); }
     int GetNumNewTitles() const { return static_cast<int>(newTitleIds.size()); }
-    void MarkTitleAsSeen(int titleId) { newTitleIds.erase(titleId); }
+    void MarkTitleAsSeen(int argTitleId) { newTitleIds.erase(argTitleId); }
     void MarkAllTitlesAsSeen() { newTitleIds.clear(); }
 
     // For the level-up popup; both are empty for a level without a reward.
@@ -135,7 +135,7 @@ private:
     std::uint64_t ExpMissingForLevel(std::uint32_t level) const;
     bool IsFirstWinOfTheDay() const;
     void AdvanceTitleAutomatically(std::uint32_t oldLevel, std::uint32_t newLevel);
-    const DOVTitleData* FindTitle(int titleId) const;
+    const DOVTitleData* FindTitle(int argTitleId) const;
     LocString WordingOf(const DOVTitleData& title) const;
 
     std::set<int> newTitleIds;

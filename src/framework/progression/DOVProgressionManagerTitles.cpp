@@ -33,15 +33,15 @@ void DOVProgressionManager::SetSelectedTitleID(int argTitleId)
 }
 
 /// Null only when there are no titles at all.
-const DOVTitleData* DOVProgressionManager::FindTitle(int titleId) const
+const DOVTitleData* DOVProgressionManager::FindTitle(int argTitleId) const
 {
-    const DOVTitleData* title = titles->GetTitleForID(titleId);
+    const DOVTitleData* title = titles->GetTitleForID(argTitleId);
     return title || titles->titles.empty() ? title : &titles->titles.front();
 }
 
-std::uint32_t DOVProgressionManager::GetTitleLevel(int titleId) const
+std::uint32_t DOVProgressionManager::GetTitleLevel(int argTitleId) const
 {
-    const DOVTitleData* title = FindTitle(titleId);
+    const DOVTitleData* title = FindTitle(argTitleId);
     return title ? titles->GetLevelForTitle(*title, playerLevel) : 1;
 }
 

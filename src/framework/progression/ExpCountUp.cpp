@@ -5,8 +5,8 @@
 namespace vorpex
 {
 
-ExpCountUp::ExpCountUp(const Award& award, Thresholds thresholds)
-    : thresholds(std::move(thresholds)), cycleLevel(award.startingLevel), cycleXpStart(award.startingXp),
+ExpCountUp::ExpCountUp(const Award& award, Thresholds argThresholds)
+    : thresholds(std::move(argThresholds)), cycleLevel(award.startingLevel), cycleXpStart(award.startingXp),
       remainingXpToAward(award.xp), remainingDuration(award.seconds)
 {
     CalculateXpCycle();

@@ -19,7 +19,7 @@ public:
         std::uint32_t xp = 0;
         float seconds = 0;
     };
-    ExpCountUp(const Award& award, Thresholds thresholds);
+    ExpCountUp(const Award& award, Thresholds argThresholds);
 
     /// True when the level has risen; it rises at most once a call, so that each level is seen.
     bool Advance(float seconds);

@@ -128,7 +128,7 @@ private:
     static void SendTracker(const std::string& url);
 
     void InitializeCpxBurstFromConfig(const Json& config);
-    void FilterActiveGetXWithNextConfig(const Json& argNext);
+    void FilterActiveGetXWithNextConfig(const Json& next);
     bool ShouldGetXPromoBeDisplayed(const DOVCrossPromoGetXData& offer, DateTime date) const;
     bool DisplayBurstPromo(const DOVCrossPromoGetXData& offer);
     void MarkGetXPromoAsSeen(const DOVCrossPromoGetXData& offer);

@@ -42,12 +42,12 @@ void DOVCrossPromoManager::InitializeCpxBurstFromConfig(const Json& config)
     cpxBurstConfigured = true;
 }
 
-void DOVCrossPromoManager::FilterActiveGetXWithNextConfig(const Json& argNext)
+void DOVCrossPromoManager::FilterActiveGetXWithNextConfig(const Json& next)
 {
-    const std::vector<DOVCrossPromoGetXData> next = DOVCrossPromoGetXData::AllIn(argNext);
-    std::erase_if(activeGetX, [&next](const DOVCrossPromoGetXData& offer) {
-        const auto successor = std::ranges::find(next, offer.id, &DOVCrossPromoGetXData::id);
-        return successor == next.end() || offer.HasSignificantDifference(*successor);
+    const std::vector<DOVCrossPromoGetXData> coming = DOVCrossPromoGetXData::AllIn(next);
+    std::erase_if(activeGetX, [&coming](const DOVCrossPromoGetXData& offer) {
+        const auto successor = std::ranges::find(coming, offer.id, &DOVCrossPromoGetXData::id);
+        return successor == coming.end() || offer.HasSignificantDifference(*successor);
     });
 }
 

@@ -6,12 +6,12 @@
 namespace vorpex
 {
 
-bool ReminderOffer::ShouldShow(int numTimesDisplayed, bool notificationsEnabled, DateTime currTime,
-                               DateTime earliestDisplayDate, DateTime lastTimeDisplayed)
+bool ReminderOffer::ShouldShow(int argNumTimesDisplayed, bool notificationsEnabled, DateTime currTime,
+                               DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed)
 {
-    return numTimesDisplayed < MAX_NUM_TIMES_SHOWN && !notificationsEnabled &&
-           currTime >= earliestDisplayDate &&
-           (currTime - lastTimeDisplayed).TotalDays() >= MIN_DAYS_BETWEEN_PROMPTS;
+    return argNumTimesDisplayed < MAX_NUM_TIMES_SHOWN && !notificationsEnabled &&
+           currTime >= argEarliestDisplayDate &&
+           (currTime - argLastTimeDisplayed).TotalDays() >= MIN_DAYS_BETWEEN_PROMPTS;
 }
 
 bool ReminderOffer::IsDue(bool notificationsEnabled) const

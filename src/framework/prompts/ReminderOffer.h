@@ -13,8 +13,8 @@ public:
     static constexpr int MAX_NUM_TIMES_SHOWN = 3;
     static constexpr int MIN_DAYS_BETWEEN_PROMPTS = 7;
 
-    static bool ShouldShow(int numTimesDisplayed, bool notificationsEnabled, DateTime currTime,
-                           DateTime earliestDisplayDate, DateTime lastTimeDisplayed);
+    static bool ShouldShow(int argNumTimesDisplayed, bool notificationsEnabled, DateTime currTime,
+                           DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed);
     /// An earlier date than the present one changes nothing.
     void ForbidPromptUntilDate(DateTime allowedDate);
 

@@ -203,14 +203,14 @@ void DOVMessageBoxController::SetInputField(InputField::ContentType contentType,
     });
 }
 
-void DOVMessageBoxController::HandleInputChanged(const std::string& argText)
+void DOVMessageBoxController::HandleInputChanged(const std::string& text)
 {
-    const std::string text = argText; // the field's own, which the next lines write
+    const std::string typed = text; // the field's own, which the next lines write
     ForEachInput([&](InputField& input) {
-        if (input.Text() != text)
-            input.SetTextSilently(text);
+        if (input.Text() != typed)
+            input.SetTextSilently(typed);
     });
-    onInputChanged(text);
+    onInputChanged(typed);
 }
 
 void DOVMessageBoxController::SetInputFieldCustomValidation(const InputField::Validator& validator)
@@ -251,7 +251,7 @@ void DOVMessageBoxController::SetInputErrorTextActive(bool isActive)
     ForEachLayout(&Elements::SetInputErrorTextActive, isActive);
 }
 
-MessageBoxButtonColor DOVMessageBoxController::ConvertSystemColorToButtonColor(Color argColor)
+MessageBoxButtonColor DOVMessageBoxController::ConvertSystemColorToButtonColor(Color color)
 {
     static constexpr struct {
         Color color;
@@ -263,8 +263,8 @@ MessageBoxButtonColor DOVMessageBoxController::ConvertSystemColorToButtonColor(C
         {{0, 1, 0, 1}, ButtonColor::Green},
         {{1, 0.92156863f, 0.015686275f, 1}, ButtonColor::Gold},
     };
-    const auto match = std::find_if(std::begin(KNOWN), std::end(KNOWN), [argColor](const auto& entry) {
-        const Color gap = entry.color - argColor;
+    const auto match = std::find_if(std::begin(KNOWN), std::end(KNOWN), [color](const auto& entry) {
+        const Color gap = entry.color - color;
         return gap.r * gap.r + gap.g * gap.g + gap.b * gap.b + gap.a * gap.a < 9.9999994e-11f;
     });
     return match != std::end(KNOWN) ? match->button : ButtonColor::Grey;

@@ -59,7 +59,7 @@ public:
 
     void SetupMessageBoxFromConfig(const KESMessageBoxConfig& config);
     /// Pure red, green, blue, yellow and middle grey; grey for all others.
-    static ButtonColor ConvertSystemColorToButtonColor(Color argColor);
+    static ButtonColor ConvertSystemColorToButtonColor(Color color);
 
     void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void HandleLayoutChanged(const KESLayout& layout) override;
@@ -79,7 +79,7 @@ private:
                                        const Listener<>& action, ButtonColor color);
     void ShowImage(const std::shared_ptr<Sprite>& image);
     void HandleCheckBoxChanged(bool isChecked);
-    void HandleInputChanged(const std::string& argText);
+    void HandleInputChanged(const std::string& text);
     void ForEachInput(const std::function<void(InputField&)>& action) const;
     void Fade(float from, float to, TweenEasing easing);
 

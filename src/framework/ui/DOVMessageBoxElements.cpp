@@ -100,28 +100,28 @@ void DOVMessageBoxElements::SetTextLink(const std::string& linkText, Listener<> 
     textLink.button->onClick.Set(Bind<&DOVMessageBoxElements::OnTextLinkClicked>(*this));
 }
 
-void DOVMessageBoxElements::SetButton(Slot argSlot, const std::string& labelText, Listener<> action,
+void DOVMessageBoxElements::SetButton(Slot slot, const std::string& labelText, Listener<> action,
                                       const DOVMessageBoxButtonStyle& style)
 {
-    Action& slot = Of(argSlot);
-    slot.onClick = std::move(action);
-    if (!slot.button || labelText.empty())
+    Action& part = Of(slot);
+    part.onClick = std::move(action);
+    if (!part.button || labelText.empty())
         return;
-    if (auto* face = dynamic_cast<Image*>(slot.button->targetGraphic.Get()); face && style.sprite)
+    if (auto* face = dynamic_cast<Image*>(part.button->targetGraphic.Get()); face && style.sprite)
         face->SetSprite(style.sprite);
     if (auto* label =
-            slot.button->Object().GetComponentInChildren<TextLabel>(SceneObject::Inactive::Include)) {
+            part.button->Object().GetComponentInChildren<TextLabel>(SceneObject::Inactive::Include)) {
         label->SetText(labelText);
         label->color = style.textColor;
         if (style.textMaterial)
             label->SetTextMaterial(style.textMaterial);
     }
-    if (argSlot == Slot::Button1)
-        slot.button->onClick.Set(Bind<&DOVMessageBoxElements::OnButton1Clicked>(*this));
+    if (slot == Slot::Button1)
+        part.button->onClick.Set(Bind<&DOVMessageBoxElements::OnButton1Clicked>(*this));
     else
-        slot.button->onClick.Set(Bind<&DOVMessageBoxElements::OnButton2Clicked>(*this));
-    slot.button->Object().SetActive(true);
-    if (auto* borders = slot.button->Object().GetComponentInChildren<KESUISpriteScale>())
+        part.button->onClick.Set(Bind<&DOVMessageBoxElements::OnButton2Clicked>(*this));
+    part.button->Object().SetActive(true);
+    if (auto* borders = part.button->Object().GetComponentInChildren<KESUISpriteScale>())
         borders->ImageChanged();
 }
 

@@ -32,7 +32,7 @@ public:
     void SetCheckBox(const std::string& labelText, bool isChecked);
     void SetCheckBoxChecked(bool isChecked);
     void SetTextLink(const std::string& linkText, Listener<> action);
-    void SetButton(Slot argSlot, const std::string& labelText, Listener<> action,
+    void SetButton(Slot slot, const std::string& labelText, Listener<> action,
                    const DOVMessageBoxButtonStyle& style);
     void SetButtonActive(Slot slot, bool isActive);
     void SetButtonInteractable(Slot slot, bool isInteractable);

@@ -70,12 +70,14 @@ struct DOVWeeklyEventsMenuButtonPressed : KESFlurryTdEventBase {
     DOVWeeklyEventsMenuButtonPressed() : KESFlurryTdEventBase(WEEKLY_EVENT_PLAY_MENU_BUTTON_CLICK) {}
 };
 struct DOVWeeklyEventsSagaMapButtonClicked : KESFlurryTdEventBase {
-    explicit DOVWeeklyEventsSagaMapButtonClicked(const std::string& name) : KESFlurryTdEventBase(name) {}
+    explicit DOVWeeklyEventsSagaMapButtonClicked(const std::string& argName) : KESFlurryTdEventBase(argName)
+    {
+    }
 };
 
 struct DOVWeeklyEventsSagaMapPlayButtonClicked : FixedFlurryTdEvent {
-    DOVWeeklyEventsSagaMapPlayButtonClicked(const std::string& name, bool hasRVIcon)
-        : FixedFlurryTdEvent(name, {{"parameter_if_has_rv_icon", hasRVIcon ? "True" : "False"}})
+    DOVWeeklyEventsSagaMapPlayButtonClicked(const std::string& argName, bool hasRVIcon)
+        : FixedFlurryTdEvent(argName, {{"parameter_if_has_rv_icon", hasRVIcon ? "True" : "False"}})
     {
     }
 };

@@ -49,11 +49,11 @@ void BubbleRewardedAdEventHandler::OnAdClicked(const KESIAdEventParams* params)
 }
 
 void BubbleRewardedAdEventHandler::OnAdFailed(const std::string& errorMessage,
-                                              const KESIAdEventParams* argParams)
+                                              const KESIAdEventParams* params)
 {
-    JsonObject params = ParamsOf(argParams);
-    params[KESRewardedAdEventKeys::Parameters::RV_FAILED_REASON] = errorMessage;
-    LogAnalyticsEvent(BubbleAnalyticEvents::RVFailed(params));
+    JsonObject details = ParamsOf(params);
+    details[KESRewardedAdEventKeys::Parameters::RV_FAILED_REASON] = errorMessage;
+    LogAnalyticsEvent(BubbleAnalyticEvents::RVFailed(details));
 }
 
 } // namespace vorpex

@@ -15,7 +15,7 @@ public:
     void OnAdCompleted(const KESIAdEventParams* params) override;
     void OnAdRewarded(const KESIAdEventParams* params) override;
     void OnAdSkipped(const KESIAdEventParams* params) override;
-    void OnAdFailed(const std::string& errorMessage, const KESIAdEventParams* argParams) override;
+    void OnAdFailed(const std::string& errorMessage, const KESIAdEventParams* params) override;
     void OnAdClicked(const KESIAdEventParams* params) override;
 
 protected:

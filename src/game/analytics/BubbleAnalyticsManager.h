@@ -31,11 +31,11 @@ public:
     static void PopulatePreviousPlayParameters(JsonObject& params);
 
     /// "Rainbow, Glitter", each name behind the prefix.
-    static std::string GetItemTypesClaimedJoinedString(const auto& argTypes, std::string_view argPrefix)
+    static std::string GetItemTypesClaimedJoinedString(const auto& types, std::string_view prefix)
     {
         std::string text;
-        for (const auto& type : argTypes)
-            text += Format("{0}{1}{2}", text.empty() ? "" : ", ", argPrefix, type);
+        for (const auto& type : types)
+            text += Format("{0}{1}{2}", text.empty() ? "" : ", ", prefix, type);
         return text;
     }
 

@@ -136,7 +136,7 @@ private:
     Flight GetBulletPathTween(const BoardActionBulletBubblePath& pathAction,
                               const BoardActionBubbleLand* landAction, BulletBubbleView& bulletView,
                               float speed, float delay, const Listener<>& onLand = {});
-    TweenerPtr GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& eater, float delay);
+    TweenerPtr GetBlackHoleEatTweener(BubbleView& eaten, const BubbleView& eater, float delay);
 
     // BubbleBoardViewClear.cpp
     // These fill the clearBoardSequence.

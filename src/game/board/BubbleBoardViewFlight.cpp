@@ -106,24 +106,24 @@ BubbleBoardView::Flight BubbleBoardView::GetBulletPathTween(const BoardActionBul
     return {tweener, isFireball ? burningDuration : duration};
 }
 
-TweenerPtr BubbleBoardView::GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& eater, float delay)
+TweenerPtr BubbleBoardView::GetBlackHoleEatTweener(BubbleView& eaten, const BubbleView& eater, float delay)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParams();
     const Vector3 end = GetWorldPositionForGridCoordinates(eater.position);
-    const Vector2 way = (GetWorldPositionForGridCoordinates(argEaten.position) - end).XY();
+    const Vector2 way = (GetWorldPositionForGridCoordinates(eaten.position) - end).XY();
     const float startAngle = std::atan2(way.y, way.x);
     const float turn = (parameters.eatSpiralClockwise ? -1.0f : 1.0f) * parameters.eatSpiralNumRotations * 2 *
                        std::numbers::pi_v<float>;
     const TweenerPtr tweener = KESGenericTweener::Create(
-        Listener<float>(argEaten.CurrentUse(),
-                        [=, eaten = &argEaten, endScale = parameters.eatShrinkScaleFactor](float factor) {
+        Listener<float>(eaten.CurrentUse(),
+                        [=, swallowed = &eaten, endScale = parameters.eatShrinkScaleFactor](float factor) {
                             const float part = Clamp01(factor);
                             const float angle = startAngle + turn * part;
                             const float radius = way.Length() * (1 - part);
-                            eaten->GetTransform().SetPosition(
+                            swallowed->GetTransform().SetPosition(
                                 {end.x + radius * std::cos(angle), end.y + radius * std::sin(angle),
                                  2 * BubbleAnimationParameters::BUBBLE_OVERLAPPING_ANIMATION_OFFSET_Z});
-                            eaten->GetTransform().SetLocalScale(Lerp(1.0f, endScale, part));
+                            swallowed->GetTransform().SetLocalScale(Lerp(1.0f, endScale, part));
                         }),
         {.duration = parameters.eatDuration, .delay = delay, .easing = parameters.eatAnimTweenEasing});
     tweener->onTweenBegan += [] { BubbleAudioHooks::instance().blackHoleSounds.PlayNextRandom(); };

@@ -179,9 +179,9 @@ void BubbleView::SetBubbleAlpha(float alpha)
         effectorSubBubble->SetAlpha(alpha);
 }
 
-void BubbleView::SetDropShadowEnabled(bool enabled)
+void BubbleView::SetDropShadowEnabled(bool argEnabled)
 {
-    dropShadowSpriteRenderer->SetEnabled(enabled);
+    dropShadowSpriteRenderer->SetEnabled(argEnabled);
 }
 
 void BubbleView::SetRootActive(bool active)

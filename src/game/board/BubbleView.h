@@ -52,7 +52,7 @@ public:
     /// The colour symbol makes room for an effector that lies over the bubble.
     void UpdateSymbolPlace();
     void SetBubbleAlpha(float alpha);
-    void SetDropShadowEnabled(bool enabled);
+    void SetDropShadowEnabled(bool argEnabled);
     void SetRootActive(bool active);
     void SetRenderLayer(int layer);
 
@@ -107,7 +107,7 @@ private:
                                              const TweenerPtr& spark);
     TweenerPtr GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& sequence, float delay);
     TweenerPtr GetFallTweener(const BubbleFall& fall);
-    TweenerPtr GetPowerUpChargeParticleTweener(Vector3 argStart, float delay);
+    TweenerPtr GetPowerUpChargeParticleTweener(Vector3 start, float delay);
     void ReturnPowerUpChargeParticle();
 
     Ref<SceneObject> bubbleRoot;

@@ -194,22 +194,22 @@ TweenerPtr BubbleView::GetFallTweener(const BubbleFall& fall)
 }
 
 /// Null when there are no power-up buttons.
-TweenerPtr BubbleView::GetPowerUpChargeParticleTweener(Vector3 argStart, float delay)
+TweenerPtr BubbleView::GetPowerUpChargeParticleTweener(Vector3 start, float delay)
 {
     constexpr float DEPTH = -0.1f; // before what the buttons show
     const BubbleAnimationParameters& parameters = BubbleAnimationParameters::Current();
     const Ref<Transform> target = BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType::Radius);
     if (!target)
         return nullptr;
-    const Vector2 start = target->WorldToLocal(argStart).XY();
+    const Vector2 from = target->WorldToLocal(start).XY();
     const Color color = BubbleGameLogic::instance->GetBubbleDefinitions().GetColorForBubble(*bubbleModel);
 
     const TweenerPtr tweener = KESGenericTweener::Create(
         Listener<float>(CurrentUse(),
-                        [this, start, &parameters](float factor) {
+                        [this, from, &parameters](float factor) {
                             const float fadeStart = parameters.powerUpChargeParticleFadeStartPercent;
                             Transform& particle = powerUpChargeParticleSystem->GetTransform();
-                            particle.SetLocalPosition({Lerp(start, Vector2(), factor), DEPTH});
+                            particle.SetLocalPosition({Lerp(from, Vector2(), factor), DEPTH});
                             particle.SetLocalScale(
                                 Lerp(1.0f, parameters.powerUpChargeParticleEndScaleFactor, factor));
                             if (factor > fadeStart)

@@ -15,13 +15,13 @@ namespace vorpex
 {
 
 /// An overlay, such as armour, is shown on a bubble without colour.
-static BubblePtr GetPreviewBubble(InstructionPopupType argType)
+static BubblePtr GetPreviewBubble(InstructionPopupType type)
 {
-    const BubbleType type = BubbleInstructionPopupDefinitions::GetIntroducedBubbleType(argType);
-    if (const BubblePtr bubble = Bubble::NewBubbleOfBubbleType(type))
+    const BubbleType kind = BubbleInstructionPopupDefinitions::GetIntroducedBubbleType(type);
+    if (const BubblePtr bubble = Bubble::NewBubbleOfBubbleType(kind))
         return bubble;
     const auto bubble = std::make_shared<BubbleBasic>(-1);
-    if (const BubbleEffectorPtr effector = BubbleEffector::NewEffectorOfBubbleType(type))
+    if (const BubbleEffectorPtr effector = BubbleEffector::NewEffectorOfBubbleType(kind))
         bubble->AddEffector(effector);
     return bubble;
 }

@@ -13,11 +13,11 @@ void InstructionPopupData::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, popupType, popupHeaderString, popupBodyString);
 }
 
-BubbleType BubbleInstructionPopupDefinitions::GetIntroducedBubbleType(InstructionPopupType argType)
+BubbleType BubbleInstructionPopupDefinitions::GetIntroducedBubbleType(InstructionPopupType type)
 {
     for (const char* family : {"Special", "Obstacle"})
-        if (const auto type = EnumFromName<BubbleType>(Format("{0}{1}", family, argType)))
-            return *type;
+        if (const auto kind = EnumFromName<BubbleType>(Format("{0}{1}", family, type)))
+            return *kind;
     return BubbleType::Invalid;
 }
 

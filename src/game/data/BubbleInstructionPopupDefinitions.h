@@ -25,7 +25,7 @@ public:
     std::vector<InstructionPopupData> instructionPopups;
 
     /// What a popup introduces, by its name: SpecialLightning for Lightning. Invalid when that is no bubble.
-    static BubbleType GetIntroducedBubbleType(InstructionPopupType argType);
+    static BubbleType GetIntroducedBubbleType(InstructionPopupType type);
     /// The first entry of the type; null without one.
     const InstructionPopupData* GetInstructionPopupData(InstructionPopupType type) const;
     std::string GetInstructionPopupHeaderText(InstructionPopupType type) const;

@@ -69,7 +69,7 @@ public:
     // Power-ups.
 
     BubblePowerUpItemData* GetPowerUpDataForType(BulletBubbleType type) const;
-    BulletBubbleType GetPowerUpTypeForItemID(int argItemID) const;
+    BulletBubbleType GetPowerUpTypeForItemID(int itemID) const;
     BubblePowerUpItemData* GetPowerUpDataForItemID(int itemID) const;
     int GetItemIDForPowerUpType(BulletBubbleType type) const;
     void ForEachPowerUpType(const std::function<void(BulletBubbleType)>& action) const;
@@ -107,7 +107,7 @@ public:
 
     BubblePreLevelBoosterItemData* GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType type) const;
     int GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType type) const;
-    BubblePreLevelBoosterType GetPreLevelBoosterTypeForItemID(int argItemID) const;
+    BubblePreLevelBoosterType GetPreLevelBoosterTypeForItemID(int itemID) const;
     int GetCountForPreLevelBoosterType(BubblePreLevelBoosterType type) const;
     const BubblePreLevelBoosterDefinition*
     GetPreLevelBoosterDefinitionDataForType(BubblePreLevelBoosterType type) const;

@@ -24,10 +24,10 @@ int BubbleInventoryManager::GetItemIDForPreLevelBoosterType(BubblePreLevelBooste
     return booster ? booster->itemID : -1;
 }
 
-BubblePreLevelBoosterType BubbleInventoryManager::GetPreLevelBoosterTypeForItemID(int argItemID) const
+BubblePreLevelBoosterType BubbleInventoryManager::GetPreLevelBoosterTypeForItemID(int itemID) const
 {
-    for (const auto& [type, itemID] : preLevelBoosterItemIDLookUpTable)
-        if (itemID == argItemID)
+    for (const auto& [type, id] : preLevelBoosterItemIDLookUpTable)
+        if (id == itemID)
             return type;
     return BubblePreLevelBoosterType::Invalid;
 }

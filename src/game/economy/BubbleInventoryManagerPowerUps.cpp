@@ -15,10 +15,10 @@ BubblePowerUpItemData* BubbleInventoryManager::GetPowerUpDataForType(BulletBubbl
     return itemID ? dynamic_cast<BubblePowerUpItemData*>(FindRecord(*itemID)) : nullptr;
 }
 
-BulletBubbleType BubbleInventoryManager::GetPowerUpTypeForItemID(int argItemID) const
+BulletBubbleType BubbleInventoryManager::GetPowerUpTypeForItemID(int itemID) const
 {
-    for (const auto& [type, itemID] : powerUpItemIDLookUpTable)
-        if (itemID == argItemID)
+    for (const auto& [type, id] : powerUpItemIDLookUpTable)
+        if (id == itemID)
             return type;
     return BulletBubbleType::Invalid;
 }

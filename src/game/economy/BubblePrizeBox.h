@@ -52,7 +52,7 @@ public:
 
     /// One random item and some coins, by the economy's present values.
     static BubblePrizeBoxData GeneratePrizeBoxDataForMapBox();
-    static BubblePrizeBoxData GeneratePrizeBoxData(int minCoins, int argMaxCoins);
+    static BubblePrizeBoxData GeneratePrizeBoxData(int minCoins, int maxCoins);
 
     struct WeightedItemData {
         int itemID = -1;
@@ -63,7 +63,7 @@ public:
     };
     /// Draws until the item doesn't repeat what is in use: the same item, or a second one by time.
     static WeightedItemData AddRandomItemToPrizeBox(BubblePrizeBoxData& box,
-                                                    const KESWeightedList<WeightedItemData>& items,
+                                                    const KESWeightedList<WeightedItemData>& argItems,
                                                     const std::vector<WeightedItemData>& usedItems);
 
     void Describe(FieldVisitor& fields);

@@ -98,7 +98,7 @@ BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxDataForMapBox()
     return GeneratePrizeBoxData(economy.minCoinsEarnedPerMapPrizeBox, economy.maxCoinsEarnedPerMapPrizeBox);
 }
 
-BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxData(int minCoins, int argMaxCoins)
+BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxData(int minCoins, int maxCoins)
 {
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     const int coinItemID = inventory.CoinItemID();
@@ -117,8 +117,8 @@ BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxData(int minCoins, int ar
     std::vector<WeightedItemData> usedItems;
     for (int i = 0; i < NUMBER_OF_ITEMS_TO_GENERATE_FOR_PRIZE_BOX; ++i)
         usedItems.push_back(AddRandomItemToPrizeBox(box, candidates, usedItems));
-    const int maxCoins = std::max(minCoins, argMaxCoins); // a range that ends before it starts is one value
-    box.AddPrizeBoxItem(coinItemID, Random::Shared().Range(minCoins, maxCoins + 1), false);
+    const int most = std::max(minCoins, maxCoins); // a range that ends before it starts is one value
+    box.AddPrizeBoxItem(coinItemID, Random::Shared().Range(minCoins, most + 1), false);
     return box;
 }
 
@@ -139,13 +139,13 @@ static int CountToGive(const BubblePrizeBoxData::WeightedItemData& drawn)
 
 BubblePrizeBoxData::WeightedItemData
 BubblePrizeBoxData::AddRandomItemToPrizeBox(BubblePrizeBoxData& box,
-                                            const KESWeightedList<WeightedItemData>& items,
+                                            const KESWeightedList<WeightedItemData>& argItems,
                                             const std::vector<WeightedItemData>& usedItems)
 {
     constexpr int MAXIMUM_DRAWS = 99;
     WeightedItemData drawn;
-    for (int draw = 0; draw < MAXIMUM_DRAWS && items.Count() > 0; ++draw) {
-        drawn = items.GetRandomItem();
+    for (int draw = 0; draw < MAXIMUM_DRAWS && argItems.Count() > 0; ++draw) {
+        drawn = argItems.GetRandomItem();
         const int count = CountToGive(drawn);
         const bool repeats =
             std::any_of(usedItems.begin(), usedItems.end(), [&drawn](const WeightedItemData& used) {

@@ -36,12 +36,12 @@ std::string GetFontSpriteTagForBubbleColor(BubbleColorNameID color)
     return IsDefined(color) ? Format("<sprite index={0}>", static_cast<int>(color)) : NO_ICON;
 }
 
-std::string GetFontSpriteTagForBubbleType(BubbleType argType)
+std::string GetFontSpriteTagForBubbleType(BubbleType type)
 {
-    for (const auto& [type, word] : BUBBLE_ICON_WORDS)
-        if (type == argType)
+    for (const auto& [known, word] : BUBBLE_ICON_WORDS)
+        if (known == type)
             return Format("<sprite name=Bubble_{0}>", word);
-    return argType == BubbleType::Basic ? GetFontSpriteTagForBubbleColor(BubbleColorNameID::Red) : NO_ICON;
+    return type == BubbleType::Basic ? GetFontSpriteTagForBubbleColor(BubbleColorNameID::Red) : NO_ICON;
 }
 
 std::string GetFontSpriteTagForBulletType(BulletBubbleType type)

@@ -11,7 +11,7 @@ enum class BulletBubbleType;
 
 // Each answers "[Error]" for what has no picture.
 std::string GetFontSpriteTagForBubbleColor(BubbleColorNameID color);
-std::string GetFontSpriteTagForBubbleType(BubbleType argType);
+std::string GetFontSpriteTagForBubbleType(BubbleType type);
 std::string GetFontSpriteTagForBulletType(BulletBubbleType type);
 
 } // namespace vorpex

@@ -31,11 +31,11 @@ void BubbleGameScreenHeaderElements::SetBubblesRemainingText(const std::string& 
     bubblesRemainingText->SetText(text);
 }
 
-void BubbleGameScreenHeaderElements::UpdateScoreMeterStarPositions(const StarPositions& positions)
+void BubbleGameScreenHeaderElements::UpdateScoreMeterStarPositions(const StarPositions& argPositions)
 {
     const float width = meterFillImage->GetRectTransform().Size().x;
     for (int i = 0; i < NUM_STARS; ++i)
-        starContainers[i]->SetAnchoredPosition({width * positions[i], 0});
+        starContainers[i]->SetAnchoredPosition({width * argPositions[i], 0});
 }
 
 void BubbleGameScreenHeaderElements::ResetStarContainers()

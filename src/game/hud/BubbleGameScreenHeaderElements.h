@@ -21,7 +21,7 @@ public:
     void SetScoreText(int score);
     void SetBubblesRemainingText(const std::string& text);
     /// Parts of the meter's width.
-    void UpdateScoreMeterStarPositions(const StarPositions& positions);
+    void UpdateScoreMeterStarPositions(const StarPositions& argPositions);
     void ResetStarContainers();
     void UpdateForColorScheme(const BubbleScreenColorScheme& scheme);
     RectTransform* GetStarContainerTransformForIndex(int starIndex) const;

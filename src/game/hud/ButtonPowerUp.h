@@ -100,7 +100,7 @@ private:
     float TrueChargeProgress() const;
     /// Charge points that the inventory has beyond the number of charges shown.
     float UnshownCharge() const;
-    void SetFillTo(float argFraction, bool useThresholdGap);
+    void SetFillTo(float fraction, bool useThresholdGap);
     void SetChargeCount(int count);
     void UpdateViewChargedState(bool charged);
     struct ChargeGain;

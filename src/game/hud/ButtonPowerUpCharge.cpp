@@ -54,12 +54,12 @@ float ButtonPowerUp::CurrentRectFillPercent() const
     return dynamicFillImage->fillAmount;
 }
 
-void ButtonPowerUp::SetFillTo(float argFraction, bool useThresholdGap)
+void ButtonPowerUp::SetFillTo(float fraction, bool useThresholdGap)
 {
-    const float fraction = Clamp01(argFraction);
-    currentVisualChargeProgress = fraction * ChargeNeeded();
+    const float shown = Clamp01(fraction);
+    currentVisualChargeProgress = shown * ChargeNeeded();
     dynamicFillImage->fillAmount =
-        useThresholdGap && fraction < 1 ? std::min(fraction, POWER_UP_THRESHOLD_GAP_FILL_AMOUNT) : fraction;
+        useThresholdGap && shown < 1 ? std::min(shown, POWER_UP_THRESHOLD_GAP_FILL_AMOUNT) : shown;
 }
 
 void ButtonPowerUp::SyncVisualChargeAmount()

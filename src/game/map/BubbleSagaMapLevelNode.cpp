@@ -88,13 +88,13 @@ void BubbleSagaMapLevelNode::UpdateNodeColorForLevel()
         challengeLevelEffect->SetActive(isChallengeLevel);
 }
 
-ColorBlock BubbleSagaMapLevelNode::MultiplyColorBlock(const ColorBlock& argBlock, Color color)
+ColorBlock BubbleSagaMapLevelNode::MultiplyColorBlock(const ColorBlock& block, Color color)
 {
-    ColorBlock block = argBlock;
+    ColorBlock tinted = block;
     for (Color* shade :
-         {&block.normalColor, &block.highlightedColor, &block.pressedColor, &block.disabledColor})
+         {&tinted.normalColor, &tinted.highlightedColor, &tinted.pressedColor, &tinted.disabledColor})
         *shade = *shade * color;
-    return block;
+    return tinted;
 }
 
 void BubbleSagaMapLevelNode::UpdateNumberFontSize()

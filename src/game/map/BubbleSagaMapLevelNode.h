@@ -24,7 +24,7 @@ public:
     void SetLevelData(int argLevelIndex);
     void UpdateNodeColorForLevel();
     void UpdateNumberFontSize();
-    static ColorBlock MultiplyColorBlock(const ColorBlock& argBlock, Color color);
+    static ColorBlock MultiplyColorBlock(const ColorBlock& block, Color color);
 
     /// The current level's node is larger and has an effect.
     void SetCurrentLevelMode(bool isCurrent);

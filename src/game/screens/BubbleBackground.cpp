@@ -59,12 +59,12 @@ void BubbleBackgroundGameplay::InitBackground()
     gridSpriteRenderer->GetTransform().SetLocalPosition({0, 0, GRID_Z_OFFSET});
 }
 
-void BubbleBackgroundGameplay::ResizeWithRect(const Rect& rect)
+void BubbleBackgroundGameplay::ResizeWithRect(const Rect& argRect)
 {
-    BubbleBackground::ResizeWithRect(rect);
+    BubbleBackground::ResizeWithRect(argRect);
     const float tile = targetGridWidth / gridCellsPerTileRatio;
-    const float scale = rect.width / tile;
-    gridSpriteRenderer->size = {tile, rect.height / scale};
+    const float scale = argRect.width / tile;
+    gridSpriteRenderer->size = {tile, argRect.height / scale};
     gridSpriteRenderer->GetTransform().SetLocalScale(scale);
 }
 

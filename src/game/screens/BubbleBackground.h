@@ -36,7 +36,7 @@ private:
 class BubbleBackgroundGameplay : public BubbleBackground
 {
 public:
-    void ResizeWithRect(const Rect& rect) override;
+    void ResizeWithRect(const Rect& argRect) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

@@ -72,7 +72,7 @@ public:
     /// To the map, where stars, path and prize box lead to the popup of the highest unlocked level.
     void PerformGameWonTransition();
     void PerformGameLostTransition() override;
-    void MakeWayForLevel(int levelIndex, Listener<> argDeal) override;
+    void MakeWayForLevel(int levelIndex, Listener<> deal) override;
     void ShowGameplayScreenImmediately();
     void ShowSagaMapScreenImmediately();
 

@@ -227,7 +227,7 @@ void BubbleScreenController::OfferNextLevel()
     BubbleUIManager::gameInstance()->Ask(Asking::LevelStart, offer);
 }
 
-void BubbleScreenController::MakeWayForLevel(int levelIndex, Listener<> argDeal)
+void BubbleScreenController::MakeWayForLevel(int levelIndex, Listener<> deal)
 {
     isPerformingPostScreenTransitionSequences = true; // nothing else is chosen while a prize box comes first
     BubbleUIManager::gameInstance()->DismissStandingViews();
@@ -235,11 +235,11 @@ void BubbleScreenController::MakeWayForLevel(int levelIndex, Listener<> argDeal)
         SagaMap()->SetSagaMapToLevel(levelIndex);
         TransitionToSagaMapScreen(false, true);
     }
-    const Listener<> deal(*this, [this, argDeal] {
+    const Listener<> proceed(*this, [this, deal] {
         isPerformingPostScreenTransitionSequences = false;
-        argDeal();
+        deal();
     });
-    AttemptToAwardPrizeBoxForSagaMapProgress(levelIndex, deal);
+    AttemptToAwardPrizeBoxForSagaMapProgress(levelIndex, proceed);
 }
 
 // Prize boxes.

@@ -153,70 +153,70 @@ int BubbleGameLogic::GetNumLevels() const
     return levelsManager ? levelsManager->GetNumLevels() : 0;
 }
 
-int BubbleGameLogic::GetLoopedLevelIndex(int levelIndex) const
+int BubbleGameLogic::GetLoopedLevelIndex(int argLevelIndex) const
 {
     constexpr int NUM_LEVELS_TO_SKIP_WHEN_REPEATING = 400; // too easy by then
     const int count = GetNumLevels();
-    if (levelIndex < count || count == 0)
-        return levelIndex;
+    if (argLevelIndex < count || count == 0)
+        return argLevelIndex;
     if (count - 1 <= NUM_LEVELS_TO_SKIP_WHEN_REPEATING)
-        return levelIndex % count;
+        return argLevelIndex % count;
     return NUM_LEVELS_TO_SKIP_WHEN_REPEATING +
-           (levelIndex - count) % (count - NUM_LEVELS_TO_SKIP_WHEN_REPEATING);
+           (argLevelIndex - count) % (count - NUM_LEVELS_TO_SKIP_WHEN_REPEATING);
 }
 
-int BubbleGameLogic::GetActualLevelIndex(int levelIndex) const
+int BubbleGameLogic::GetActualLevelIndex(int argLevelIndex) const
 {
-    const int looped = GetLoopedLevelIndex(levelIndex);
+    const int looped = GetLoopedLevelIndex(argLevelIndex);
     const int replacement = KESAdParams::GetInt(Format("ReplaceLevel{0}", looped + 1), 0);
     return replacement > 0 && replacement < GetNumLevels() ? replacement - 1 : looped;
 }
 
-std::string BubbleGameLogic::GetGameLevelData(int levelIndex) const
+std::string BubbleGameLogic::GetGameLevelData(int argLevelIndex) const
 {
-    return levelsManager ? levelsManager->GetLevelDataForLevelIndex(GetActualLevelIndex(levelIndex)) : "";
+    return levelsManager ? levelsManager->GetLevelDataForLevelIndex(GetActualLevelIndex(argLevelIndex)) : "";
 }
 
-std::unique_ptr<BubbleBoard> BubbleGameLogic::GetGameLevel(int levelIndex) const
+std::unique_ptr<BubbleBoard> BubbleGameLogic::GetGameLevel(int argLevelIndex) const
 {
-    std::unique_ptr<BubbleBoard> board = LoadBoard(GetGameLevelData(levelIndex));
+    std::unique_ptr<BubbleBoard> board = LoadBoard(GetGameLevelData(argLevelIndex));
     if (board)
-        board->isChallengeLevel = IsChallengeLevel(levelIndex);
+        board->isChallengeLevel = IsChallengeLevel(argLevelIndex);
     return board;
 }
 
-bool BubbleGameLogic::IsChallengeLevel(int levelIndex) const
+bool BubbleGameLogic::IsChallengeLevel(int argLevelIndex) const
 {
     return levelsManager && levelsManager->LevelCollectionLibrary() &&
-           levelsManager->LevelCollectionLibrary()->IsChallengeLevel(GetLoopedLevelIndex(levelIndex));
+           levelsManager->LevelCollectionLibrary()->IsChallengeLevel(GetLoopedLevelIndex(argLevelIndex));
 }
 
-std::string BubbleGameLogic::GetLevelName(int levelIndex) const
+std::string BubbleGameLogic::GetLevelName(int argLevelIndex) const
 {
-    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER, GroupedNumber(levelIndex + 1));
+    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER, GroupedNumber(argLevelIndex + 1));
 }
 
-const BubbleGameLogic::LevelContents& BubbleGameLogic::GetLevelContents(int levelIndex)
+const BubbleGameLogic::LevelContents& BubbleGameLogic::GetLevelContents(int argLevelIndex)
 {
-    const auto [entry, isNew] = levelContents.try_emplace(levelIndex);
+    const auto [entry, isNew] = levelContents.try_emplace(argLevelIndex);
     LevelContents& contents = entry->second;
-    if (const std::unique_ptr<BubbleBoard> level = isNew ? GetGameLevel(levelIndex) : nullptr) {
+    if (const std::unique_ptr<BubbleBoard> level = isNew ? GetGameLevel(argLevelIndex) : nullptr) {
         contents.bubbleTypes = level->GetContainingBubbleTypes();
         for (const BubbleColorData* data :
-             _colorDefinitions->GetAllUniqueColorDataForBoard(*level, levelIndex))
+             _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
             contents.colorNameIDs.insert(static_cast<int>(data->nameID));
     }
     return contents;
 }
 
-const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int levelIndex)
+const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int argLevelIndex)
 {
-    return GetLevelContents(levelIndex).bubbleTypes;
+    return GetLevelContents(argLevelIndex).bubbleTypes;
 }
 
-const std::set<int>& BubbleGameLogic::GetAllBubbleColorNameIDsForLevel(int levelIndex)
+const std::set<int>& BubbleGameLogic::GetAllBubbleColorNameIDsForLevel(int argLevelIndex)
 {
-    return GetLevelContents(levelIndex).colorNameIDs;
+    return GetLevelContents(argLevelIndex).colorNameIDs;
 }
 
 bool BubbleGameLogic::HasBubbleTypeBeenUnlocked(BubbleType type) const
@@ -228,24 +228,24 @@ bool BubbleGameLogic::HasBubbleTypeBeenUnlocked(BubbleType type) const
 
 // Prize boxes.
 
-bool BubbleGameLogic::IsPrizeBoxAtLevelIndex(int levelIndex) const
+bool BubbleGameLogic::IsPrizeBoxAtLevelIndex(int argLevelIndex) const
 {
-    return _prizeBoxSchedule->IsPrizeBoxAtLevelIndex(levelIndex);
+    return _prizeBoxSchedule->IsPrizeBoxAtLevelIndex(argLevelIndex);
 }
 
-bool BubbleGameLogic::IsPrizeBoxVisibleAtLevelIndex(int levelIndex) const
+bool BubbleGameLogic::IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) const
 {
-    return _prizeBoxSchedule->IsPrizeBoxVisibleAtLevelIndex(levelIndex);
+    return _prizeBoxSchedule->IsPrizeBoxVisibleAtLevelIndex(argLevelIndex);
 }
 
-std::optional<BubblePrizeBoxData> BubbleGameLogic::GetPrizeBoxDataAtLevelIndex(int levelIndex) const
+std::optional<BubblePrizeBoxData> BubbleGameLogic::GetPrizeBoxDataAtLevelIndex(int argLevelIndex) const
 {
-    return _prizeBoxSchedule->GetPrizeBoxAtLevelIndex(levelIndex);
+    return _prizeBoxSchedule->GetPrizeBoxAtLevelIndex(argLevelIndex);
 }
 
-bool BubbleGameLogic::ShouldAwardPrizeBoxAtLevelIndex(int levelIndex) const
+bool BubbleGameLogic::ShouldAwardPrizeBoxAtLevelIndex(int argLevelIndex) const
 {
-    return levelIndex == highestUnlockedLevelIndex && IsPrizeBoxAtLevelIndex(levelIndex);
+    return argLevelIndex == highestUnlockedLevelIndex && IsPrizeBoxAtLevelIndex(argLevelIndex);
 }
 
 // Tutorials.

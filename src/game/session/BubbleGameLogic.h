@@ -124,23 +124,23 @@ public:
 
     int GetNumLevels() const;
     int MaxLevelIndex() const { return GetNumLevels() - 1; }
-    int GetLoopedLevelIndex(int levelIndex) const;
+    int GetLoopedLevelIndex(int argLevelIndex) const;
     /// Of the level that is really played: the advertising service may put another one in its place.
-    int GetActualLevelIndex(int levelIndex) const;
-    std::string GetGameLevelData(int levelIndex) const;
+    int GetActualLevelIndex(int argLevelIndex) const;
+    std::string GetGameLevelData(int argLevelIndex) const;
     /// The level as it is dealt; null when its data is missing or damaged, or its board can't be played.
-    std::unique_ptr<BubbleBoard> GetGameLevel(int levelIndex) const;
-    bool IsChallengeLevel(int levelIndex) const;
+    std::unique_ptr<BubbleBoard> GetGameLevel(int argLevelIndex) const;
+    bool IsChallengeLevel(int argLevelIndex) const;
     std::string GetLevelName() const { return GetLevelName(levelIndex); }
-    std::string GetLevelName(int levelIndex) const;
-    const std::set<BubbleType>& GetBubbleTypesForLevel(int levelIndex);
-    const std::set<int>& GetAllBubbleColorNameIDsForLevel(int levelIndex); // BubbleColorNameID
+    std::string GetLevelName(int argLevelIndex) const;
+    const std::set<BubbleType>& GetBubbleTypesForLevel(int argLevelIndex);
+    const std::set<int>& GetAllBubbleColorNameIDsForLevel(int argLevelIndex); // BubbleColorNameID
     bool HasBubbleTypeBeenUnlocked(BubbleType type) const;
 
-    bool IsPrizeBoxAtLevelIndex(int levelIndex) const;
-    bool IsPrizeBoxVisibleAtLevelIndex(int levelIndex) const;
-    std::optional<BubblePrizeBoxData> GetPrizeBoxDataAtLevelIndex(int levelIndex) const;
-    bool ShouldAwardPrizeBoxAtLevelIndex(int levelIndex) const;
+    bool IsPrizeBoxAtLevelIndex(int argLevelIndex) const;
+    bool IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) const;
+    std::optional<BubblePrizeBoxData> GetPrizeBoxDataAtLevelIndex(int argLevelIndex) const;
+    bool ShouldAwardPrizeBoxAtLevelIndex(int argLevelIndex) const;
     int LevelIndexToSkipForPrizeBoxScheduleGeneration() const
     {
         return levelIndexToSkipForPrizeBoxScheduleGeneration;
@@ -153,7 +153,7 @@ public:
     enum class DealKind { Chosen, Skip };
     /// Starts any level except a new player's first: ends the level in play, closes all views, opens a prize
     /// box that the player would otherwise miss, and deals.
-    void BeginLevel(int levelIndex, DealKind kind = DealKind::Chosen);
+    void BeginLevel(int argLevelIndex, DealKind kind = DealKind::Chosen);
     void DealGame(int argLevelIndex, bool isSkipToPrizeBox = false);
     void DealGame();
     /// Called when the timer is over.
@@ -224,7 +224,7 @@ private:
         std::set<BubbleType> bubbleTypes;
         std::set<int> colorNameIDs;
     };
-    const LevelContents& GetLevelContents(int levelIndex);
+    const LevelContents& GetLevelContents(int argLevelIndex);
 
     static void UnlockGoalsIfDue();
     void DealWithPauseAfterAd(float seconds);

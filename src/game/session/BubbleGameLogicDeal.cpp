@@ -28,12 +28,12 @@
 namespace vorpex
 {
 
-void BubbleGameLogic::BeginLevel(int levelIndex, DealKind kind)
+void BubbleGameLogic::BeginLevel(int argLevelIndex, DealKind kind)
 {
     if (isGameInProgress)
         GiveUpLevel();
-    const auto deal = [=, this] { DealGame(levelIndex, kind == DealKind::Skip); };
-    Screens().MakeWayForLevel(levelIndex, {*this, deal});
+    const auto deal = [=, this] { DealGame(argLevelIndex, kind == DealKind::Skip); };
+    Screens().MakeWayForLevel(argLevelIndex, {*this, deal});
 }
 
 void BubbleGameLogic::DealGame(int argLevelIndex, bool isSkipToPrizeBox)

@@ -26,10 +26,10 @@ class GuideLineView::Wave
 {
 public:
     /// `isNew` begins it anew: the line has jumped.
-    Wave(bool isNew, double& start) : isNew(isNew)
+    Wave(bool argIsNew, double& start) : isNew(argIsNew)
     {
         const double now = World::Current().Time().gameSinceStart;
-        if (isNew)
+        if (argIsNew)
             start = now;
         age = static_cast<float>(std::fmod(now - start, 2 * GuideDotView::ANIM_DURATION));
     }
@@ -93,22 +93,22 @@ GuideDotView& GuideLineView::ShowDot(int index, Vector2 place, float depth)
 
 // Colour.
 
-Color GuideLineView::GetGuideColorBasedOnBulletType(const BulletBubble* argBullet)
+Color GuideLineView::GetGuideColorBasedOnBulletType(const BulletBubble* bullet)
 {
-    const auto colorOf = [](const BulletBubble& bullet) {
-        const int index = static_cast<const ColoredBulletBubble&>(bullet).colorIndex;
+    const auto colorOf = [](const BulletBubble& colored) {
+        const int index = static_cast<const ColoredBulletBubble&>(colored).colorIndex;
         return index == ColoredBulletBubble::NO_COLOR
                    ? DEFAULT_GUIDE_COLOR
                    : BubbleGameLogic::instance->GetBubbleDefinitions().GetColorForIndex(index);
     };
-    switch (argBullet ? argBullet->GetBulletType() : BulletBubbleType::Invalid) {
+    switch (bullet ? bullet->GetBulletType() : BulletBubbleType::Invalid) {
     case BulletBubbleType::Basic:
     case BulletBubbleType::PaintBomb:
     case BulletBubbleType::Rainbow:
     case BulletBubbleType::Glitter:
-        return colorOf(*argBullet);
+        return colorOf(*bullet);
     case BulletBubbleType::Fireball:
-        return static_cast<const BulletBubbleFireball&>(*argBullet).customLineColor;
+        return static_cast<const BulletBubbleFireball&>(*bullet).customLineColor;
     case BulletBubbleType::Radius:
     case BulletBubbleType::Sideways:
     case BulletBubbleType::Laser:

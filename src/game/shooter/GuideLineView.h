@@ -41,7 +41,7 @@ public:
     void TurnOffGuideLine();
 
     /// Null stands for a shot that isn't known.
-    static Color GetGuideColorBasedOnBulletType(const BulletBubble* argBullet);
+    static Color GetGuideColorBasedOnBulletType(const BulletBubble* bullet);
     /// The line and the bubble at its end.
     void SyncGuideColorWithBubble(const BulletBubble* bullet);
 

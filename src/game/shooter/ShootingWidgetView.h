@@ -88,7 +88,7 @@ public:
     /// At a level's start the shots grow in, and extra ones are counted.
     void SetupForLoadFromEmptyAnimation();
     void PerformLoadFromEmptyAnimation();
-    TweenerPtr GetLoadFromEmptyTweener(float argDelay);
+    TweenerPtr GetLoadFromEmptyTweener(float delay);
 
     // The number of shots.
 

@@ -224,7 +224,7 @@ void ShootingWidgetView::PerformLoadFromEmptyAnimation()
     Play(tweener);
 }
 
-TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
+TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float delay)
 {
     constexpr float MOVE_DURATION = 0.4f;
     constexpr float GROW_DURATION = 0.25f;
@@ -233,9 +233,9 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
     const float start = extraShots > 0 ? CountExtraShots(*sequence, extraShots) : 0;
 
     // The shots come from where the last one of them waits.
-    const auto growAt = [&](const BulletView& bullet, const Ref<Transform>& point, float delay) {
+    const auto growAt = [&](const BulletView& bullet, const Ref<Transform>& point, float wait) {
         bullet->GetTransform().SetLocalPosition(point->LocalPosition());
-        sequence->AddTweener(GetGrowInTweener(*bullet, GROW_DURATION, start + delay));
+        sequence->AddTweener(GetGrowInTweener(*bullet, GROW_DURATION, start + wait));
     };
     if (currentBulletView) {
         currentBulletView->GetTransform().SetLocalPosition(secondBulletPoint->LocalPosition());
@@ -264,7 +264,7 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
             SyncLoadedBulletBubbleViews();
     };
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [showAll](bool, bool) { showAll(); });
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    return std::make_shared<KESSequenceTweener>(sequence, delay);
 }
 
 /// Returns the time when the counting ends.

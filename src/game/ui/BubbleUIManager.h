@@ -248,7 +248,7 @@ protected:
 
 private:
     /// The entry point names the screen to analytics.
-    void ConnectSettingsButton(DOVHeaderController& header, const char* entryPoint);
+    void ConnectSettingsButton(DOVHeaderController& argHeader, const char* entryPoint);
     void AskForWaitingReplies();
     void SetUpDebugWidgets();
     void ConnectGoalsButton();

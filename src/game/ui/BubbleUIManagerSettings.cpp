@@ -20,7 +20,7 @@
 namespace vorpex
 {
 
-void BubbleUIManager::ConnectSettingsButton(DOVHeaderController& header, const char* entryPoint)
+void BubbleUIManager::ConnectSettingsButton(DOVHeaderController& argHeader, const char* entryPoint)
 {
     const Listener<> open(*this, [this, entryPoint] {
         if (!MakeRoomForMenu())
@@ -28,7 +28,7 @@ void BubbleUIManager::ConnectSettingsButton(DOVHeaderController& header, const c
         ShowSettingsMenu();
         LogAnalyticsEvent(BubbleAnalyticEvents::SettingsEnter(entryPoint));
     });
-    header.SetButtonCallback(HeaderButton::Left, open);
+    argHeader.SetButtonCallback(HeaderButton::Left, open);
 }
 
 void BubbleUIManager::ShowSettingsMenu(Listener<> onTweenInComplete)

@@ -37,8 +37,8 @@ struct StoredSample {
 class DecodedReader : public SampleReader
 {
 public:
-    DecodedReader(std::shared_ptr<const void> owner, std::string_view bytes)
-        : owner(std::move(owner)), bytes(bytes), length(bytes.size() / sizeof(StoredSample))
+    DecodedReader(std::shared_ptr<const void> argOwner, std::string_view argBytes)
+        : owner(std::move(argOwner)), bytes(argBytes), length(argBytes.size() / sizeof(StoredSample))
     {
     }
     std::size_t Read(std::span<StereoSample> samples) override
@@ -67,8 +67,8 @@ class VorbisReader : public SampleReader
 {
 public:
     /// Throws std::runtime_error when the bytes aren't Ogg Vorbis.
-    VorbisReader(std::shared_ptr<const void> owner, std::string_view bytes)
-        : owner(std::move(owner)), bytes(bytes)
+    VorbisReader(std::shared_ptr<const void> argOwner, std::string_view argBytes)
+        : owner(std::move(argOwner)), bytes(argBytes)
     {
         const ov_callbacks callbacks{&ReadBytes, &SeekBytes, nullptr, &TellBytes};
         if (ov_open_callbacks(this, &stream, nullptr, 0, callbacks) != 0)
@@ -198,11 +198,11 @@ std::string DecodeWav(std::string file, int& frequency)
 
 } // namespace
 
-std::shared_ptr<const AudioClip::Data> AudioClip::ReadData(const Path& file)
+std::shared_ptr<const AudioClip::Data> AudioClip::ReadData(const Path& argFile)
 {
-    std::string bytes = ReadFileOrThrow(file);
+    std::string bytes = ReadFileOrThrow(argFile);
     auto data = std::make_shared<Data>();
-    if (file.extension() == ".wav") {
+    if (argFile.extension() == ".wav") {
         data->decoded = DecodeWav(std::move(bytes), data->frequency);
         data->samples = static_cast<std::int64_t>(data->decoded.size() / sizeof(StoredSample));
     } else {

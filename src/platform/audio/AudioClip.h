@@ -39,7 +39,7 @@ public:
 
 private:
     struct Data;
-    static std::shared_ptr<const Data> ReadData(const Path& file);
+    static std::shared_ptr<const Data> ReadData(const Path& argFile);
 
     Path file;
     std::shared_ptr<const Data> data;

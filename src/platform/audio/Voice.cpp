@@ -28,9 +28,9 @@ StereoSample Interpolate(const std::array<StereoSample, 4>& s, float t)
 
 } // namespace
 
-Voice::Voice(std::unique_ptr<SampleReader> newReader, int frequency, std::int64_t firstSample,
-             std::int64_t startTime)
-    : reader(std::move(newReader)), startTime(startTime), frequency(frequency), blockStart(firstSample)
+Voice::Voice(std::unique_ptr<SampleReader> newReader, int argFrequency, std::int64_t firstSample,
+             std::int64_t argStartTime)
+    : reader(std::move(newReader)), startTime(argStartTime), frequency(argFrequency), blockStart(firstSample)
 {
     if (firstSample != 0) {
         reader->Seek(firstSample);

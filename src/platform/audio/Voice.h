@@ -18,8 +18,8 @@ public:
     /// Starts at a sample of the audio clock, or at once if that has passed. Playback from the clip's
     /// beginning has no fade-in, so that songs can follow each other without a gap; from any other position
     /// it has.
-    Voice(std::unique_ptr<SampleReader> reader, int frequency, std::int64_t firstSample,
-          std::int64_t startTime);
+    Voice(std::unique_ptr<SampleReader> argReader, int argFrequency, std::int64_t firstSample,
+          std::int64_t argStartTime);
 
     void SetVolume(float newVolume);
     void SetPitch(float newPitch);

@@ -107,7 +107,7 @@ std::string Padded(int number, std::size_t digits)
 class DateNames
 {
 public:
-    explicit DateNames(const std::string& culture) : culture(culture) {}
+    explicit DateNames(const std::string& argCulture) : culture(argCulture) {}
 
     std::string Month(int month, bool isShort)
     {
@@ -201,9 +201,9 @@ const Culture& Culture::Invariant()
     return invariant;
 }
 
-bool Culture::Exists(std::string_view name)
+bool Culture::Exists(std::string_view argName)
 {
-    return !name.empty() && IsKnown(LocaleOf(name));
+    return !argName.empty() && IsKnown(LocaleOf(argName));
 }
 
 Culture Culture::ForLanguage(std::string_view language)

@@ -13,10 +13,10 @@ class Culture
 {
 public:
     /// "en-GB", "de", "pt-BR". An unknown name behaves like the invariant culture.
-    explicit Culture(std::string_view name);
+    explicit Culture(std::string_view argName);
     static const Culture& Invariant();
     /// Whether the system knows this language in this country: "de-AT" yes, "de-JP" no.
-    static bool Exists(std::string_view name);
+    static bool Exists(std::string_view argName);
     /// The language in its main country: "de" gives "de-DE".
     static Culture ForLanguage(std::string_view language);
 

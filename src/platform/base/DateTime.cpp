@@ -56,8 +56,8 @@ std::atomic<std::int64_t> stoppedAt = RUNNING;
 
 } // namespace
 
-DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, Kind kind)
-    : ticks(DateTicks(year, month, day)), kind(kind)
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, Kind argKind)
+    : ticks(DateTicks(year, month, day)), kind(argKind)
 {
     if (hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59)
         throw std::out_of_range("There is no such time of day.");

@@ -48,12 +48,13 @@ public:
     static constexpr std::int64_t MAXIMUM_TICKS = 3'155'378'975'999'999'999; // the last tick of year 9999
 
     constexpr DateTime() = default; // 1 January of year 1, "none"
-    constexpr explicit DateTime(std::int64_t ticks, Kind kind = Kind::Unspecified) : ticks(ticks), kind(kind)
+    constexpr explicit DateTime(std::int64_t argTicks, Kind argKind = Kind::Unspecified)
+        : ticks(argTicks), kind(argKind)
     {
     }
     /// Throws std::out_of_range for a date that doesn't exist.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
-             Kind kind = Kind::Unspecified);
+             Kind argKind = Kind::Unspecified);
 
     std::int64_t Ticks() const { return ticks; }
     Kind GetKind() const { return kind; }

@@ -49,7 +49,7 @@ FileResult Failure(const char* action, const Path& file, int code)
 class Descriptor
 {
 public:
-    explicit Descriptor(int number) : number(number) {}
+    explicit Descriptor(int argNumber) : number(argNumber) {}
     ~Descriptor()
     {
         if (number >= 0)

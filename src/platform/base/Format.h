@@ -22,8 +22,8 @@ class FormatArgument
 {
 public:
     FormatArgument(std::nullptr_t) {}
-    FormatArgument(bool value) : value(value) {}
-    FormatArgument(char value) : value(std::string(1, value)) {}
+    FormatArgument(bool argValue) : value(argValue) {}
+    FormatArgument(char argValue) : value(std::string(1, argValue)) {}
     template <std::signed_integral Integer>
     FormatArgument(Integer number) : value(static_cast<std::int64_t>(number))
     {
@@ -32,8 +32,8 @@ public:
     FormatArgument(Integer number) : value(static_cast<std::uint64_t>(number))
     {
     }
-    FormatArgument(float value) : value(value) {}
-    FormatArgument(double value) : value(value) {}
+    FormatArgument(float argValue) : value(argValue) {}
+    FormatArgument(double argValue) : value(argValue) {}
     FormatArgument(const char* text) : value(std::string(text ? text : "")) {}
     FormatArgument(std::string_view text) : value(std::string(text)) {}
     FormatArgument(std::string text) : value(std::move(text)) {}

@@ -45,8 +45,8 @@ struct Vector3 {
     float y = 0;
     float z = 0;
     Vector3() = default;
-    constexpr Vector3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
-    constexpr Vector3(Vector2 v, float z = 0) : x(v.x), y(v.y), z(z) {}
+    constexpr Vector3(float argX, float argY, float argZ = 0) : x(argX), y(argY), z(argZ) {}
+    constexpr Vector3(Vector2 v, float argZ = 0) : x(v.x), y(v.y), z(argZ) {}
     bool operator==(const Vector3&) const = default;
     Vector2 XY() const { return {x, y}; }
     Vector3 operator+(Vector3 o) const { return {x + o.x, y + o.y, z + o.z}; }

@@ -206,7 +206,7 @@ template <class Real> void AppendReal(std::string& out, Real number)
 class Writer
 {
 public:
-    explicit Writer(bool isIndented) : isIndented(isIndented) {}
+    explicit Writer(bool argIsIndented) : isIndented(argIsIndented) {}
 
     void Append(std::monostate) { out += "null"; }
     void Append(bool flag) { out += flag ? "true" : "false"; }
@@ -267,7 +267,7 @@ private:
 class Builder : public nlohmann::json_sax<nlohmann::json>
 {
 public:
-    explicit Builder(std::string_view text) : text(text) {}
+    explicit Builder(std::string_view argText) : text(argText) {}
 
     bool null() override { return Add(Json()); }
     bool boolean(bool flag) override { return Add(Json(flag)); }

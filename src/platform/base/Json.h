@@ -58,7 +58,7 @@ public:
 
     Json() = default;
     Json(std::nullptr_t) {}
-    Json(bool value) : value(value) {}
+    Json(bool argValue) : value(argValue) {}
     template <std::integral Integer>
         requires(!std::same_as<Integer, bool>)
     Json(Integer number) : value(static_cast<std::int64_t>(number))

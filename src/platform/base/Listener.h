@@ -76,7 +76,7 @@ template <auto Method, class Object> class BoundMethod
 {
 public:
     using IsBoundMethod = void;
-    explicit BoundMethod(Object* object) : object(object) {}
+    explicit BoundMethod(Object* argObject) : object(argObject) {}
 
     template <class... Args>
         requires(std::is_void_v<Object>

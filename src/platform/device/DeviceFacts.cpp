@@ -56,7 +56,10 @@ DeviceFacts ThisMachine()
 class MemberReader
 {
 public:
-    MemberReader(const Settings& settings, std::string path) : settings(settings), path(std::move(path)) {}
+    MemberReader(const Settings& argSettings, std::string argPath)
+        : settings(argSettings), path(std::move(argPath))
+    {
+    }
     ~MemberReader()
     {
         const JsonObject* members = settings[path].AsObject();

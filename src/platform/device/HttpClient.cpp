@@ -76,8 +76,8 @@ HttpReply KeepBody(const HttpRequest& request, HttpReply reply)
 class Transfer : public HttpTransfer, public std::enable_shared_from_this<Transfer>
 {
 public:
-    Transfer(HttpRequest request, HttpClient::OnReply onReply)
-        : request(std::move(request)), onReply(std::move(onReply))
+    Transfer(HttpRequest argRequest, HttpClient::OnReply argOnReply)
+        : request(std::move(argRequest)), onReply(std::move(argOnReply))
     {
     }
 
@@ -113,8 +113,8 @@ private:
 class Exchange
 {
 public:
-    Exchange(std::shared_ptr<Transfer> transfer, HttpRequest request, int redirectCount = 0)
-        : transfer(std::move(transfer)), request(std::move(request)), redirectCount(redirectCount),
+    Exchange(std::shared_ptr<Transfer> argTransfer, HttpRequest argRequest, int argRedirectCount = 0)
+        : transfer(std::move(argTransfer)), request(std::move(argRequest)), redirectCount(argRedirectCount),
           easy(curl_easy_init(), &curl_easy_cleanup), headers(nullptr, &curl_slist_free_all)
     {
         SetUp();

@@ -72,7 +72,7 @@ struct KeyValueStore::Writing {
     std::set<std::string> changedKeys;
 };
 
-KeyValueStore::KeyValueStore(Path file) : file(std::move(file))
+KeyValueStore::KeyValueStore(Path argFile) : file(std::move(argFile))
 {
     Load();
 }

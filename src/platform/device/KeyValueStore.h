@@ -22,7 +22,7 @@ class KeyValueStore
 {
 public:
     /// A missing file is an empty store.
-    explicit KeyValueStore(Path file);
+    explicit KeyValueStore(Path argFile);
     ~KeyValueStore();
     KeyValueStore(const KeyValueStore&) = delete;
 

@@ -51,7 +51,7 @@ public:
     enum class Shader { Sprite, Additive, Text, Blur };
     using Value = std::variant<float, Color, std::shared_ptr<Texture>>;
 
-    explicit Material(Shader shader = Shader::Sprite) : shader(shader) {}
+    explicit Material(Shader argShader = Shader::Sprite) : shader(argShader) {}
     /// The plain one that everything without a material uses.
     static const std::shared_ptr<Material>& Default();
     std::shared_ptr<Material> Copy() const;

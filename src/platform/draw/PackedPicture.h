@@ -18,7 +18,7 @@ class PackedPicture
 public:
     static constexpr char EXTENSION[] = ".pixels";
     /// Reads only the size. Throws std::runtime_error for a file that is cut off or too large.
-    explicit PackedPicture(Path file);
+    explicit PackedPicture(Path argFile);
 
     int Width() const { return width; }
     int Height() const { return height; }

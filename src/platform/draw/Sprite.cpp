@@ -3,13 +3,14 @@
 namespace vorpex
 {
 
-std::shared_ptr<Sprite> Sprite::FromTexture(std::shared_ptr<Texture> texture, float pixelsPerUnit)
+std::shared_ptr<Sprite> Sprite::FromTexture(std::shared_ptr<Texture> argTexture, float argPixelsPerUnit)
 {
     auto sprite = std::make_shared<Sprite>();
-    if (texture)
-        sprite->pixels = {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
-    sprite->texture = std::move(texture);
-    sprite->pixelsPerUnit = pixelsPerUnit;
+    if (argTexture)
+        sprite->pixels = {0, 0, static_cast<float>(argTexture->Width()),
+                          static_cast<float>(argTexture->Height())};
+    sprite->texture = std::move(argTexture);
+    sprite->pixelsPerUnit = argPixelsPerUnit;
     return sprite;
 }
 

@@ -79,44 +79,44 @@ unsigned TakeSpareTarget(int width, int height)
 }
 } // namespace
 
-std::shared_ptr<Texture> Texture::Create(const PixelImage& image, Wrap wrap)
+std::shared_ptr<Texture> Texture::Create(const PixelImage& image, Wrap argWrap)
 {
-    return Create(PixelImage(image), wrap);
+    return Create(PixelImage(image), argWrap);
 }
 
-std::shared_ptr<Texture> Texture::Create(PixelImage&& image, Wrap wrap)
+std::shared_ptr<Texture> Texture::Create(PixelImage&& image, Wrap argWrap)
 {
     const std::shared_ptr<Texture> texture(new Texture);
-    texture->wrap = wrap;
+    texture->wrap = argWrap;
     texture->SetPixels(std::move(image));
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::Create(PackedPicture picture, Wrap wrap)
+std::shared_ptr<Texture> Texture::Create(PackedPicture picture, Wrap argWrap)
 {
     const std::shared_ptr<Texture> texture(new Texture);
-    texture->wrap = wrap;
+    texture->wrap = argWrap;
     texture->width = picture.Width();
     texture->height = picture.Height();
     texture->packed = std::move(picture);
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::CreateAlphaOnly(int width, int height)
+std::shared_ptr<Texture> Texture::CreateAlphaOnly(int argWidth, int argHeight)
 {
     const std::shared_ptr<Texture> texture(new Texture);
-    texture->width = width;
-    texture->height = height;
+    texture->width = argWidth;
+    texture->height = argHeight;
     texture->kind = Kind::AlphaOnly;
-    texture->pendingAlphas.resize(static_cast<std::size_t>(width) * height);
+    texture->pendingAlphas.resize(static_cast<std::size_t>(argWidth) * argHeight);
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::CreateTarget(int width, int height)
+std::shared_ptr<Texture> Texture::CreateTarget(int argWidth, int argHeight)
 {
     const std::shared_ptr<Texture> texture(new Texture);
-    texture->width = std::max(width, 1);
-    texture->height = std::max(height, 1);
+    texture->width = std::max(argWidth, 1);
+    texture->height = std::max(argHeight, 1);
     texture->kind = Kind::Target;
     return texture;
 }

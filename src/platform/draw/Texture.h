@@ -36,14 +36,14 @@ class Texture : public Asset
 public:
     enum class Wrap { Clamp, Repeat, Mirror };
 
-    static std::shared_ptr<Texture> Create(const PixelImage& image, Wrap wrap = Wrap::Clamp);
-    static std::shared_ptr<Texture> Create(PixelImage&& image, Wrap wrap = Wrap::Clamp);
+    static std::shared_ptr<Texture> Create(const PixelImage& image, Wrap argWrap = Wrap::Clamp);
+    static std::shared_ptr<Texture> Create(PixelImage&& image, Wrap argWrap = Wrap::Clamp);
     /// Stays packed until it is drawn. Damage is reported then, and what follows it stays clear.
-    static std::shared_ptr<Texture> Create(PackedPicture picture, Wrap wrap = Wrap::Clamp);
+    static std::shared_ptr<Texture> Create(PackedPicture picture, Wrap argWrap = Wrap::Clamp);
     /// White, and clear until SetAlphas. Takes a quarter of the memory; for glyphs, so it has no mipmaps.
-    static std::shared_ptr<Texture> CreateAlphaOnly(int width, int height);
+    static std::shared_ptr<Texture> CreateAlphaOnly(int argWidth, int argHeight);
     /// Something for a camera to draw into.
-    static std::shared_ptr<Texture> CreateTarget(int width, int height);
+    static std::shared_ptr<Texture> CreateTarget(int argWidth, int argHeight);
     static const std::shared_ptr<Texture>& White();
     /// Whether a drawing or a file has this path.
     static bool HasPicture(const std::string& path);
@@ -51,7 +51,7 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
-    void SetWrap(Wrap wrap);
+    void SetWrap(Wrap argWrap);
     void SetPixels(PixelImage image); // resizes when needed
     PixelImage ReadPixels() const;
     /// Replaces a region of an alpha-only texture, row by row. Throws std::out_of_range if it has no such
@@ -116,7 +116,8 @@ public:
         bool IsEmpty() const { return left == 0 && top == 0 && right == 0 && bottom == 0; }
     } border;
 
-    static std::shared_ptr<Sprite> FromTexture(std::shared_ptr<Texture> texture, float pixelsPerUnit = 100);
+    static std::shared_ptr<Sprite> FromTexture(std::shared_ptr<Texture> argTexture,
+                                               float argPixelsPerUnit = 100);
     Vector2 SizeInUnits() const { return pixels.Size() / pixelsPerUnit; }
     /// Where it lies around its pivot.
     Rect RectInUnits() const;

@@ -10,7 +10,7 @@ namespace vorpex
 class Blueprint::Recorder : public FieldVisitor
 {
 public:
-    Recorder(Tape& tape, const std::vector<Component*>& sources) : tape(tape)
+    Recorder(Tape& argTape, const std::vector<Component*>& sources) : tape(argTape)
     {
         int object = -1;
         int place = 0;
@@ -76,9 +76,9 @@ private:
 class Blueprint::Player : public FieldVisitor
 {
 public:
-    Player(const Tape& tape, const std::vector<SceneObject*>& copies)
+    Player(const Tape& tape, const std::vector<SceneObject*>& argCopies)
         : integer(tape.integers.data()), real(tape.floats.data()), longReal(tape.doubles.data()),
-          text(tape.texts.data()), target(tape.targets.data()), asset(tape.assets.data()), copies(copies)
+          text(tape.texts.data()), target(tape.targets.data()), asset(tape.assets.data()), copies(argCopies)
     {
     }
 

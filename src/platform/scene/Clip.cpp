@@ -43,7 +43,10 @@ struct Channels {
 class FieldSetter : public FieldVisitor
 {
 public:
-    FieldSetter(std::string_view field, const Channels& channels) : field(field), channels(channels) {}
+    FieldSetter(std::string_view argField, const Channels& argChannels)
+        : field(argField), channels(argChannels)
+    {
+    }
     bool wasFound = false;
 
 protected:

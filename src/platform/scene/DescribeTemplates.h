@@ -45,7 +45,7 @@ template <class T> void FieldVisitor::Visit(Ref<T>& field)
 {
     constexpr bool IS_OBJECT = std::is_same_v<T, SceneObject>;
     struct Slot : ReferenceSlot {
-        explicit Slot(Ref<T>& field) : field(field) {}
+        explicit Slot(Ref<T>& argField) : field(argField) {}
         Component* TargetComponent() const override
         {
             if constexpr (IS_OBJECT)
@@ -88,7 +88,7 @@ template <class T> void FieldVisitor::Visit(std::shared_ptr<T>& field)
     static_assert(std::is_base_of_v<Asset, std::remove_const_t<T>>,
                   "Only assets are shared by designers' fields.");
     struct Slot : AssetSlot {
-        explicit Slot(std::shared_ptr<T>& field) : field(field) {}
+        explicit Slot(std::shared_ptr<T>& argField) : field(argField) {}
         std::shared_ptr<Asset> Get() const override
         {
             return std::const_pointer_cast<std::remove_const_t<T>>(field);

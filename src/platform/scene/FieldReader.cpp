@@ -29,9 +29,10 @@ std::optional<Color> ParseColor(std::string_view text)
     return ToColor(Color32{channel(24), channel(16), channel(8), channel(0)});
 }
 
-FieldReader::FieldReader(const Json& source, std::string place, Report report, UnknownFields unknownFields)
-    : levels{{&source, {}, {}, true}}, place(std::move(place)), report(std::move(report)),
-      unknownFields(unknownFields)
+FieldReader::FieldReader(const Json& source, std::string argPlace, Report argReport,
+                         UnknownFields argUnknownFields)
+    : levels{{&source, {}, {}, true}}, place(std::move(argPlace)), report(std::move(argReport)),
+      unknownFields(argUnknownFields)
 {
     if (!source.AsObject())
         Complain("must be an object: { … }");

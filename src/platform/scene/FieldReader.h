@@ -26,8 +26,8 @@ public:
     using Report = std::function<void(const std::string& place, const std::string& problem)>;
     enum class UnknownFields { Report, Ignore };
 
-    FieldReader(const Json& source, std::string place, Report report,
-                UnknownFields unknownFields = UnknownFields::Report);
+    FieldReader(const Json& source, std::string argPlace, Report argReport,
+                UnknownFields argUnknownFields = UnknownFields::Report);
 
     /// `knownMembers` are JSON members that the caller reads itself; they aren't reported as unknown.
     template <class T> void Read(T& described, std::initializer_list<std::string_view> knownMembers = {})

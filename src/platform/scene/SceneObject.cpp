@@ -7,7 +7,7 @@
 namespace vorpex
 {
 
-SceneObject::SceneObject(std::string name, Space space) : name(std::move(name))
+SceneObject::SceneObject(std::string argName, Space space) : name(std::move(argName))
 {
     std::unique_ptr<Transform> place;
     if (space == Space::Interface) {
@@ -24,22 +24,22 @@ SceneObject::SceneObject(std::string name, Space space) : name(std::move(name))
 
 SceneObject::~SceneObject() = default;
 
-SceneObject& SceneObject::Create(std::string name, SceneObject* parent, Space space)
+SceneObject& SceneObject::Create(std::string argName, SceneObject* argParent, Space space)
 {
-    std::unique_ptr<SceneObject> object(new SceneObject(std::move(name), space));
-    if (parent)
-        object->layer = parent->layer;
-    return Attach(std::move(object), parent);
+    std::unique_ptr<SceneObject> object(new SceneObject(std::move(argName), space));
+    if (argParent)
+        object->layer = argParent->layer;
+    return Attach(std::move(object), argParent);
 }
 
-SceneObject& SceneObject::Attach(std::unique_ptr<SceneObject> object, SceneObject* parent)
+SceneObject& SceneObject::Attach(std::unique_ptr<SceneObject> object, SceneObject* argParent)
 {
     SceneObject& attached = *object;
-    attached.StandBelow(std::move(object), parent);
-    if (parent && parent->isBeingDestroyed)
+    attached.StandBelow(std::move(object), argParent);
+    if (argParent && argParent->isBeingDestroyed)
         attached.MarkSubtreeBeingDestroyed();
     FollowActivity({{&attached}});
-    TellOfChildren(parent);
+    TellOfChildren(argParent);
     return attached;
 }
 
@@ -84,12 +84,12 @@ void SceneObject::SetActive(bool isActive)
     TellOfChildren(parent);
 }
 
-void SceneObject::TellOfChildren(SceneObject* parent)
+void SceneObject::TellOfChildren(SceneObject* argParent)
 {
-    if (!parent || !parent->isActiveInScene)
+    if (!argParent || !argParent->isActiveInScene)
         return;
     // By index, since the callbacks may add components.
-    const auto& listeners = parent->components;
+    const auto& listeners = argParent->components;
     for (std::size_t i = 0; i < listeners.size(); ++i) {
         Component& component = *listeners[i];
         if (component.isEnabledInScene)

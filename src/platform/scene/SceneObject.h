@@ -23,7 +23,8 @@ public:
     enum class Pose { KeepLocal, KeepWorld };
 
     /// A new object as the parent's last child (on its layer), or at the root of the world.
-    static SceneObject& Create(std::string name, SceneObject* parent = nullptr, Space space = Space::World);
+    static SceneObject& Create(std::string argName, SceneObject* argParent = nullptr,
+                               Space space = Space::World);
     ~SceneObject() override;
 
     const std::string& Name() const { return name; }
@@ -138,11 +139,11 @@ private:
     using Owned = std::vector<std::unique_ptr<SceneObject>>;
 
     /// The new object isn't part of a scene, and gets no callbacks, until it is attached.
-    SceneObject(std::string name, Space space);
+    SceneObject(std::string argName, Space space);
     /// Visits this object and its descendants until the visitor answers false.
     bool Walk(Inactive inactive, const std::function<bool(const SceneObject&)>& visit) const;
 
-    static SceneObject& Attach(std::unique_ptr<SceneObject> object, SceneObject* parent);
+    static SceneObject& Attach(std::unique_ptr<SceneObject> object, SceneObject* argParent);
     /// Puts new objects at the root of the world: all exist before the first gets its callbacks.
     static void AttachAll(Owned objects);
     void StandBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent);
@@ -152,7 +153,7 @@ private:
     Owned::iterator PlaceAmongSiblings() const;
     static void FollowActivity(std::span<SceneObject* const> objects);
     void SpreadActivity(bool isParentActive, std::vector<Component*>& changed);
-    static void TellOfChildren(SceneObject* parent);
+    static void TellOfChildren(SceneObject* argParent);
     void CollectComponents(std::vector<Component*>& found) const;
     void MarkSubtreeBeingDestroyed();
     void MarkSubtreeDestroyed();

@@ -89,9 +89,9 @@ std::optional<AnchorPair> ParseAnchors(std::string_view words)
 class TemplateReader::ComponentReader : public FieldReader
 {
 public:
-    ComponentReader(const TemplateReader& reader, Component& component, const Json& source)
-        : FieldReader(source, reader.PlaceOf(component), &ReportAssetProblem), reader(reader),
-          component(component)
+    ComponentReader(const TemplateReader& argReader, Component& argComponent, const Json& source)
+        : FieldReader(source, argReader.PlaceOf(argComponent), &ReportAssetProblem), reader(argReader),
+          component(argComponent)
     {
     }
 

@@ -52,7 +52,7 @@ class TemplateReader
 {
 public:
     /// `file` is for messages.
-    explicit TemplateReader(std::string file) : file(std::move(file)) {}
+    explicit TemplateReader(std::string argFile) : file(std::move(argFile)) {}
 
     /// The object with its descendants, not attached to a scene yet.
     std::unique_ptr<SceneObject> ReadObject(const Json& source, const std::string& defaultName);

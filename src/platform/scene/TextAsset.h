@@ -12,7 +12,7 @@ namespace vorpex
 class TextAsset : public Asset
 {
 public:
-    explicit TextAsset(std::string bytes) : bytes(std::move(bytes)) {}
+    explicit TextAsset(std::string argBytes) : bytes(std::move(argBytes)) {}
     const std::string& Bytes() const { return bytes; }
 
 private:

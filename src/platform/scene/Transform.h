@@ -15,15 +15,15 @@ class Transform : public Component
 {
 public:
     Vector3 LocalPosition() const;
-    virtual void SetLocalPosition(Vector3 position);
+    virtual void SetLocalPosition(Vector3 argPosition);
     float LocalRotation() const { return rotation; }
     void SetLocalRotation(float degrees);
     Vector3 LocalScale() const { return scale; }
-    void SetLocalScale(Vector3 scale);
+    void SetLocalScale(Vector3 argScale);
     void SetLocalScale(float uniform) { SetLocalScale({uniform, uniform, 1}); }
 
     Vector3 Position() const; // in the world
-    void SetPosition(Vector3 position);
+    void SetPosition(Vector3 argPosition);
     float Rotation() const;
     void SetRotation(float degrees);
     /// Product of all scales up to the root.
@@ -89,13 +89,13 @@ public:
     /// Anchored position and size delta stay, so the rectangle moves along.
     void SetAnchors(Vector2 min, Vector2 max);
     Vector2 Pivot() const { return pivot; }
-    void SetPivot(Vector2 pivot);
+    void SetPivot(Vector2 argPivot);
     /// The pivot's place relative to the anchors' reference point.
     Vector2 AnchoredPosition() const;
-    void SetAnchoredPosition(Vector2 position);
+    void SetAnchoredPosition(Vector2 argPosition);
     /// Size beyond the distance between the anchors.
     Vector2 SizeDelta() const;
-    void SetSizeDelta(Vector2 size);
+    void SetSizeDelta(Vector2 argSize);
     /// Lower left corner relative to the lower left anchor; upper right relative to the upper right one.
     Vector2 OffsetMin() const;
     Vector2 OffsetMax() const;
@@ -107,13 +107,13 @@ public:
     Vector2 Size() const { return GetRect().Size(); }
     enum class Axis { Horizontal, Vertical };
     /// Sets the size, whatever the anchors are.
-    void SetSizeAlong(Axis axis, float size);
+    void SetSizeAlong(Axis axis, float argSize);
     /// Fills the parent: anchors at its corners, no offsets.
     void Stretch();
     /// Bottom left, top left, top right, bottom right.
     std::array<Vector2, 4> WorldCorners() const;
 
-    void SetLocalPosition(Vector3 position) override;
+    void SetLocalPosition(Vector3 argPosition) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

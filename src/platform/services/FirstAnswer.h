@@ -9,10 +9,10 @@ namespace vorpex
 {
 
 /// Ignores all answers after the first, since some libraries answer twice.
-template <class... Answer> Listener<Answer...> FirstAnswerOnly(Listener<Answer...> argListener)
+template <class... Answer> Listener<Answer...> FirstAnswerOnly(Listener<Answer...> listener)
 {
-    const auto listener = std::make_shared<Listener<Answer...>>(std::move(argListener));
-    return [listener](Answer... answer) { std::exchange(*listener, {})(answer...); };
+    const auto once = std::make_shared<Listener<Answer...>>(std::move(listener));
+    return [once](Answer... answer) { std::exchange(*once, {})(answer...); };
 }
 
 } // namespace vorpex

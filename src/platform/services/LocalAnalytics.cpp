@@ -18,8 +18,8 @@ namespace
 class AnalyticsStandIn : public Referable
 {
 protected:
-    AnalyticsStandIn(std::string_view logName, const std::string& settingsName)
-        : logName(logName), behaviourKey("services." + settingsName + ".behaviour")
+    AnalyticsStandIn(std::string_view argLogName, const std::string& settingsName)
+        : logName(argLogName), behaviourKey("services." + settingsName + ".behaviour")
     {
     }
 

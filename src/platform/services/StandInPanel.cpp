@@ -12,13 +12,13 @@ namespace vorpex
 {
 VORPEX_COMPONENT(StandInPanel);
 
-Ref<StandInPanel> StandInPanel::Show(Content content)
+Ref<StandInPanel> StandInPanel::Show(Content argContent)
 {
     const auto source =
         World::Exists() ? AssetLibrary::Shared().Load<Template>("services/StandInPanel") : nullptr;
     StandInPanel* panel = source ? source->Instantiate<StandInPanel>() : nullptr;
     if (panel)
-        panel->Begin(std::move(content));
+        panel->Begin(std::move(argContent));
     return panel;
 }
 

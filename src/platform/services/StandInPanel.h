@@ -26,7 +26,7 @@ public:
         Listener<Ending> onEnded = {}; // once; the panel is gone by then
     };
     /// Null without a world, or when the panel's template is missing.
-    static Ref<StandInPanel> Show(Content content);
+    static Ref<StandInPanel> Show(Content argContent);
     /// The page that covers the game, if any.
     static Ref<StandInPanel> CurrentPage() { return currentPage; }
 

@@ -14,9 +14,9 @@ using Four = float __attribute__((vector_size(4 * sizeof(float))));
 class FieldMaker
 {
 public:
-    FieldMaker(int width, int height, float farthest)
-        : width(width), height(height), farthest(farthest), windings(Area()),
-          squares(Area(), farthest * farthest)
+    FieldMaker(int argWidth, int argHeight, float argFarthest)
+        : width(argWidth), height(argHeight), farthest(argFarthest), windings(Area()),
+          squares(Area(), argFarthest * argFarthest)
     {
     }
 

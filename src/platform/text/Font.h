@@ -60,7 +60,7 @@ public:
 private:
     struct Face;
     friend struct FontLoader;
-    explicit Font(std::unique_ptr<Face> face);
+    explicit Font(std::unique_ptr<Face> argFace);
     std::unique_ptr<Face> face; // null when not even the default font could be read
     float ascender = 0.8f;
     float descender = 0.2f;

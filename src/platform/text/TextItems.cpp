@@ -16,8 +16,9 @@ constexpr char16_t SOFT_HYPHEN = 0xAD;
 class ItemMaker
 {
 public:
-    ItemMaker(const TaggedText& text, const TextStyle& style, std::vector<std::shared_ptr<const Font>>& fonts)
-        : characters(text.characters), style(style), fonts(fonts)
+    ItemMaker(const TaggedText& text, const TextStyle& argStyle,
+              std::vector<std::shared_ptr<const Font>>& argFonts)
+        : characters(text.characters), style(argStyle), fonts(argFonts)
     {
     }
 

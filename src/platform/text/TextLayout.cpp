@@ -42,9 +42,10 @@ bool Extend(Rect& box, const Rect& next)
 class TextSetter
 {
 public:
-    TextSetter(std::string_view text, const TextStyle& style, const Rect& box)
-        : style(style), box(box), tagged(style.hasTags ? ReadTags(text, style.sprites) : WithoutTags(text)),
-          items(MakeItems(tagged, style, layout.fonts))
+    TextSetter(std::string_view text, const TextStyle& argStyle, const Rect& argBox)
+        : style(argStyle), box(argBox),
+          tagged(argStyle.hasTags ? ReadTags(text, argStyle.sprites) : WithoutTags(text)),
+          items(MakeItems(tagged, argStyle, layout.fonts))
     {
     }
 

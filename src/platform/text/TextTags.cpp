@@ -80,7 +80,7 @@ std::optional<float> ReadNumber(std::string_view text)
 class TagReader
 {
 public:
-    explicit TagReader(const std::shared_ptr<SpriteSet>& sprites) : sprites(sprites) {}
+    explicit TagReader(const std::shared_ptr<SpriteSet>& argSprites) : sprites(argSprites) {}
 
     TaggedText Read(std::string_view text)
     {

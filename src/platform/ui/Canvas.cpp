@@ -68,9 +68,9 @@ void DrawInterface(SceneObject& object, DrawList& list)
 }
 } // namespace
 
-Canvas* Canvas::Of(const SceneObject& object)
+Canvas* Canvas::Of(const SceneObject& argObject)
 {
-    return object.GetComponentInParents<Canvas>();
+    return argObject.GetComponentInParents<Canvas>();
 }
 
 void Canvas::FitAll()

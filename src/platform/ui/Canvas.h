@@ -20,7 +20,7 @@ public:
     float distanceFromCamera = 100; // the canvas's depth behind its camera
 
     /// The canvas that an interface object belongs to; null outside of any.
-    static Canvas* Of(const SceneObject& object);
+    static Canvas* Of(const SceneObject& argObject);
     /// All active ones in drawing order.
     static std::vector<Canvas*> All();
 

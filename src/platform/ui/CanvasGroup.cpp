@@ -48,20 +48,20 @@ void CanvasGroup::TellControls()
         control->ShowState();
 }
 
-float CanvasGroup::AlphaAt(const SceneObject& object)
+float CanvasGroup::AlphaAt(const SceneObject& argObject)
 {
     float alpha = 1;
-    ForEachGroupAbove(object, [&alpha](const CanvasGroup& group) {
+    ForEachGroupAbove(argObject, [&alpha](const CanvasGroup& group) {
         alpha *= Clamp01(group.alpha);
         return true;
     });
     return alpha;
 }
 
-bool CanvasGroup::IsInteractableAt(const SceneObject& object)
+bool CanvasGroup::IsInteractableAt(const SceneObject& argObject)
 {
     bool isInteractable = true;
-    ForEachGroupAbove(object,
+    ForEachGroupAbove(argObject,
                       [&](const CanvasGroup& group) { return isInteractable = group.IsInteractable(); });
     return isInteractable;
 }

@@ -18,8 +18,8 @@ public:
     void SetInteractable(bool isInteractable);
 
     /// The combined value of all groups on an object and its ancestors.
-    static float AlphaAt(const SceneObject& object);
-    static bool IsInteractableAt(const SceneObject& object);
+    static float AlphaAt(const SceneObject& argObject);
+    static bool IsInteractableAt(const SceneObject& argObject);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -19,7 +19,10 @@ public:
     };
     void SetMargins(const Margins& newMargins);
 
-    void SetTextMaterial(std::shared_ptr<Material> material) override { SetMaterial(std::move(material)); }
+    void SetTextMaterial(std::shared_ptr<Material> argMaterial) override
+    {
+        SetMaterial(std::move(argMaterial));
+    }
 
     SizeWish GetSizeWish(Axis axis) const override;
     void Draw(DrawList& list) override;

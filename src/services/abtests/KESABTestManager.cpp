@@ -174,12 +174,12 @@ void KESABTestManager::SendEventToAnalytics(AnalyticsServices service, const std
 }
 
 std::string KESABTestManager::GetBucketNameForAnalytics(const KESABTest& test,
-                                                        const KESABTest::Bucket& argBucket) const
+                                                        const KESABTest::Bucket& bucket) const
 {
     if (const auto* asset = GetScriptableObjectConfigForTest(test.testName()))
-        for (const auto& bucket : asset->buckets)
-            if (bucket.id == argBucket.id)
-                return bucket.nameForAnalytics;
+        for (const auto& candidate : asset->buckets)
+            if (candidate.id == bucket.id)
+                return candidate.nameForAnalytics;
     return {};
 }
 

@@ -49,7 +49,7 @@ protected:
     virtual void HandleAbTestCollapsed(const KESABTest& test, const KESABTest::Bucket& bucket);
     virtual void SendEventToAnalytics(AnalyticsServices service, const std::string& eventName);
     virtual std::string GetBucketNameForAnalytics(const KESABTest& test,
-                                                  const KESABTest::Bucket& argBucket) const;
+                                                  const KESABTest::Bucket& bucket) const;
 
 private:
     std::vector<std::unique_ptr<KESABTest>> activeABTests;

@@ -8,10 +8,10 @@ namespace vorpex
 
 VORPEX_DATA_ASSET(KESABTestScriptableObject);
 
-bool KESABTestScriptableObject::IsNamedInLink(std::string_view testName) const
+bool KESABTestScriptableObject::IsNamedInLink(std::string_view argTestName) const
 {
-    return EqualsIgnoringCase(testCollapsedAnalyticEvent, testName) ||
-           EqualsIgnoringCase(adParamToCollapse, testName);
+    return EqualsIgnoringCase(testCollapsedAnalyticEvent, argTestName) ||
+           EqualsIgnoringCase(adParamToCollapse, argTestName);
 }
 
 const KESABTestScriptableObject::CollapseConfig*

@@ -42,7 +42,7 @@ public:
     std::string testCollapsedAnalyticEvent = "ab_TestNameCollapse";
 
     /// A link names the test by its collapse event or by its ad param, in any letter case.
-    bool IsNamedInLink(std::string_view testName) const;
+    bool IsNamedInLink(std::string_view argTestName) const;
     /// The first that leads to the bucket with this name, or name for analytics; else null.
     const CollapseConfig* FindCollapseTo(std::string_view bucketName) const;
 

@@ -41,7 +41,7 @@ public:
     // Interstitials.
     /// True when one has started. Either `onAdFinishedDisplaying` or `onNoAdShown` follows, perhaps
     /// inside this call; only an ad that a retry replaces never finishes.
-    bool DisplayAd(const Listener<>& onAdShowStarted, const Listener<>& onAdFinishedDisplaying,
+    bool DisplayAd(const Listener<>& onAdShowStarted, const Listener<>& argOnAdFinishedDisplaying,
                    const Listener<>& onNoAdShown);
     /// The next request finishes at once, without an ad.
     void SetDontShowNextInterstitial() { dontShowNextInterstitialAd = true; }
@@ -54,7 +54,7 @@ public:
     /// nothing and never answers; without a callback for the last two, a message box tells the player. If a
     /// reward arrives after all, rewarded follows no-ad. A request within a second of the one before is
     /// ignored: nothing follows.
-    bool DisplayRewardedVideo(const Listener<>& onAdShowStarted, const Listener<>& onAdRewarded,
+    bool DisplayRewardedVideo(const Listener<>& onAdShowStarted, const Listener<>& argOnAdRewarded,
                               const Listener<>& onAdSkipped, const Listener<>& onNoAdShown,
                               std::shared_ptr<KESIAdEventParams> adEventParams);
     bool IsRewardedVideoRequestTooSoon() const;

@@ -35,17 +35,17 @@ double KESAdManager::SteadySeconds()
     return World::Current().Time().sinceStart;
 }
 
-bool KESAdManager::DisplayAd(const Listener<>& onAdShowStarted, const Listener<>& onAdFinishedDisplaying,
+bool KESAdManager::DisplayAd(const Listener<>& onAdShowStarted, const Listener<>& argOnAdFinishedDisplaying,
                              const Listener<>& onNoAdShown)
 {
     if (!ShouldShowNextInterstitial()) {
         dontShowNextInterstitialAd = false;
-        onAdFinishedDisplaying();
+        argOnAdFinishedDisplaying();
         return false;
     }
     PrepareDisplay(AdType::Interstitial);
     return DisplayAd(IfAdsAreEnabled([this] { return adController->displayAd(); }),
-                     {onAdShowStarted, onAdFinishedDisplaying, onNoAdShown});
+                     {onAdShowStarted, argOnAdFinishedDisplaying, onNoAdShown});
 }
 
 /// A request that the running ad turns away must leave that ad's state alone.

@@ -68,7 +68,7 @@ bool KESAdManager::IsRewardedVideoRequestTooSoon() const
     return lastRVRequestSeconds && SteadySeconds() - *lastRVRequestSeconds < DEBOUNCE_SECONDS;
 }
 
-bool KESAdManager::DisplayRewardedVideo(const Listener<>& onAdShowStarted, const Listener<>& onAdRewarded,
+bool KESAdManager::DisplayRewardedVideo(const Listener<>& onAdShowStarted, const Listener<>& argOnAdRewarded,
                                         const Listener<>& onAdSkipped, const Listener<>& onNoAdShown,
                                         std::shared_ptr<KESIAdEventParams> adEventParams)
 {
@@ -77,8 +77,8 @@ bool KESAdManager::DisplayRewardedVideo(const Listener<>& onAdShowStarted, const
     lastRVRequestSeconds = SteadySeconds();
     if (!rewardedAdEventHandler)
         SetAdEventHandler(nullptr);
-    const auto request = std::make_shared<const RewardedRequest>(
-        RewardedRequest{onAdShowStarted, onAdRewarded, onAdSkipped, onNoAdShown, std::move(adEventParams)});
+    const auto request = std::make_shared<const RewardedRequest>(RewardedRequest{
+        onAdShowStarted, argOnAdRewarded, onAdSkipped, onNoAdShown, std::move(adEventParams)});
     PrepareDisplay(AdType::Rewarded);
     rewardedAdEventHandler->OnAdRequested(request->params.get());
 

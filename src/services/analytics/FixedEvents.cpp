@@ -14,8 +14,8 @@ void CopyParameters(const auto& from, auto& to)
 
 } // namespace
 
-FixedTdEvent::FixedTdEvent(std::string name, JsonObject params)
-    : KESTreasureDataEventBase(std::move(name)), tdParams(std::move(params))
+FixedTdEvent::FixedTdEvent(std::string argName, JsonObject params)
+    : KESTreasureDataEventBase(std::move(argName)), tdParams(std::move(params))
 {
 }
 
@@ -25,13 +25,15 @@ void FixedTdEvent::FillTreasureDataParams(JsonObject& params) const
     CopyParameters(tdParams, params);
 }
 
-FixedFlurryTdEvent::FixedFlurryTdEvent(const std::string& name, const JsonObject& params)
-    : FixedFlurryTdEvent(name, params, params)
+FixedFlurryTdEvent::FixedFlurryTdEvent(const std::string& argName, const JsonObject& params)
+    : FixedFlurryTdEvent(argName, params, params)
 {
 }
 
-FixedFlurryTdEvent::FixedFlurryTdEvent(const std::string& name, JsonObject tdParams, JsonObject flurryParams)
-    : KESFlurryTdEventBase(name), tdParams(std::move(tdParams)), flurryParams(std::move(flurryParams))
+FixedFlurryTdEvent::FixedFlurryTdEvent(const std::string& argName, JsonObject argTdParams,
+                                       JsonObject argFlurryParams)
+    : KESFlurryTdEventBase(argName), tdParams(std::move(argTdParams)),
+      flurryParams(std::move(argFlurryParams))
 {
 }
 
@@ -53,8 +55,8 @@ void FixedFlurryTdEvent::FillFlurryParameters(EventParameters& params) const
         params[key] = ParameterText(value);
 }
 
-FixedAppsFlyerEvent::FixedAppsFlyerEvent(std::string name, EventParameters params)
-    : KESAppsFlyerEventBase(std::move(name)), params(std::move(params))
+FixedAppsFlyerEvent::FixedAppsFlyerEvent(std::string argName, EventParameters argParams)
+    : KESAppsFlyerEventBase(std::move(argName)), params(std::move(argParams))
 {
 }
 
@@ -63,9 +65,9 @@ void FixedAppsFlyerEvent::FillAppsFlyerParams(EventParameters& argParams) const
     CopyParameters(params, argParams);
 }
 
-RewardedVideoEvent::RewardedVideoEvent(const std::string& name, const JsonObject& adEventParams,
+RewardedVideoEvent::RewardedVideoEvent(const std::string& argName, const JsonObject& adEventParams,
                                        TdValues tdValues)
-    : FixedFlurryTdEvent(name, {}, adEventParams)
+    : FixedFlurryTdEvent(argName, {}, adEventParams)
 {
     for (const auto& [key, value] : adEventParams)
         tdParams["parameter_" + key] = tdValues == TdValues::Texts ? Json(ParameterText(value)) : value;

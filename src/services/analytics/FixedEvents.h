@@ -9,7 +9,7 @@ namespace vorpex
 class FixedTdEvent : public KESTreasureDataEventBase
 {
 public:
-    explicit FixedTdEvent(std::string name, JsonObject params = {});
+    explicit FixedTdEvent(std::string argName, JsonObject params = {});
     void FillTreasureDataParams(JsonObject& params) const override;
 
 protected:
@@ -20,8 +20,8 @@ class FixedFlurryTdEvent : public KESFlurryTdEventBase
 {
 public:
     /// Both services get the parameters: Flurry as texts.
-    explicit FixedFlurryTdEvent(const std::string& name, const JsonObject& params = {});
-    FixedFlurryTdEvent(const std::string& name, JsonObject tdParams, JsonObject flurryParams);
+    explicit FixedFlurryTdEvent(const std::string& argName, const JsonObject& params = {});
+    FixedFlurryTdEvent(const std::string& argName, JsonObject argTdParams, JsonObject argFlurryParams);
     void FillTreasureDataParams(JsonObject& params) const override;
     void FillFlurryParameters(EventParameters& params) const override;
 
@@ -36,7 +36,7 @@ protected:
 class FixedAppsFlyerEvent : public KESAppsFlyerEventBase
 {
 public:
-    explicit FixedAppsFlyerEvent(std::string name, EventParameters params = {});
+    explicit FixedAppsFlyerEvent(std::string argName, EventParameters argParams = {});
     void FillAppsFlyerParams(EventParameters& argParams) const override;
 
 protected:
@@ -48,7 +48,7 @@ class RewardedVideoEvent : public FixedFlurryTdEvent
 {
 public:
     enum class TdValues { Texts, Unchanged };
-    RewardedVideoEvent(const std::string& name, const JsonObject& adEventParams,
+    RewardedVideoEvent(const std::string& argName, const JsonObject& adEventParams,
                        TdValues tdValues = TdValues::Texts);
 };
 

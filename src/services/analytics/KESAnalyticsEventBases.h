@@ -60,7 +60,7 @@ public:
         : KESFlurryEventBase(std::move(flurryName)), KESTreasureDataEventBase(std::move(tdName))
     {
     }
-    explicit KESFlurryTdEventBase(const std::string& name) : KESFlurryTdEventBase(name, name) {}
+    explicit KESFlurryTdEventBase(const std::string& argName) : KESFlurryTdEventBase(argName, argName) {}
 };
 
 class KESFaAfEventBase : public KESFirebaseAnalyticsEventBase, public KESAppsFlyerEventBase

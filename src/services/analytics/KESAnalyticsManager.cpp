@@ -37,23 +37,23 @@ void KESAnalyticsManager::DoUpdate(const KESTimeVals& timeVals)
         provider->DoUpdate(timeVals);
 }
 
-void KESAnalyticsManager::LogEvent(const KESAnalyticsEventPtr& argEvent)
+void KESAnalyticsManager::LogEvent(const KESAnalyticsEventPtr& event)
 {
-    if (!argEvent || hasStopped)
+    if (!event || hasStopped)
         return;
     if (!isInitialized)
-        return queuedEvents.Add(argEvent);
+        return queuedEvents.Add(event);
 
-    const KESIAnalyticsEvent& event = *argEvent;
+    const KESIAnalyticsEvent& logged = *event;
     try {
         for (KESIAnalyticsProvider* provider : activeProviders)
-            provider->LogEventIfSupported(argEvent);
+            provider->LogEventIfSupported(event);
     } catch (const std::exception& error) {
         KESLogger::LogErrorFormat("KESAnalytics.LogEvent() - Unable to log Analytic: {0} Reason: {1}",
-                                  ReplaceAll(TypeName(typeid(event)), "::", "+"), error.what());
+                                  ReplaceAll(TypeName(typeid(logged)), "::", "+"), error.what());
         KESLogger::LogException(error);
     }
-    KESFirebaseCrashlytics::Log("[Analytics]: " + BreadcrumbNameOf(event));
+    KESFirebaseCrashlytics::Log("[Analytics]: " + BreadcrumbNameOf(logged));
 }
 
 void KESAnalyticsManager::Stop()

@@ -19,7 +19,7 @@ public:
 
     bool IsInitialized() const { return isInitialized; }
     /// A provider that throws is reported, and those after it miss this event.
-    void LogEvent(const KESAnalyticsEventPtr& argEvent);
+    void LogEvent(const KESAnalyticsEventPtr& event);
     /// Calls back once: at once when the providers are ready, else when they are.
     void RegisterCallbackOnInitialization(const Listener<>& callback);
     /// Adds the ids by which the services know this player, for requests about the player's data.

@@ -10,9 +10,9 @@ std::string KESNotification::DefaultLargeIconName()
     return KESNotificationManager::instance ? KESNotificationManager::instance->DefaultIconName() : "";
 }
 
-TimeSpan KESNotification::GetRepeatIntervalAsTimeSpan(RepeatInterval interval)
+TimeSpan KESNotification::GetRepeatIntervalAsTimeSpan(RepeatInterval argInterval)
 {
-    switch (interval) {
+    switch (argInterval) {
     case RepeatInterval::NoRepeat:
         break;
     case RepeatInterval::Second:
@@ -29,9 +29,9 @@ TimeSpan KESNotification::GetRepeatIntervalAsTimeSpan(RepeatInterval interval)
     return {};
 }
 
-std::int64_t KESNotification::RepeatIntervalToMilliseconds(RepeatInterval interval)
+std::int64_t KESNotification::RepeatIntervalToMilliseconds(RepeatInterval argInterval)
 {
-    return GetRepeatIntervalAsTimeSpan(interval).ticks / (TimeSpan::TICKS_PER_SECOND / 1000);
+    return GetRepeatIntervalAsTimeSpan(argInterval).ticks / (TimeSpan::TICKS_PER_SECOND / 1000);
 }
 
 } // namespace vorpex

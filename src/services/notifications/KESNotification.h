@@ -31,8 +31,8 @@ struct KESNotification {
     static std::string DefaultLargeIconName();
 
     /// Zero for no repetition.
-    static TimeSpan GetRepeatIntervalAsTimeSpan(RepeatInterval interval);
-    static std::int64_t RepeatIntervalToMilliseconds(RepeatInterval interval);
+    static TimeSpan GetRepeatIntervalAsTimeSpan(RepeatInterval argInterval);
+    static std::int64_t RepeatIntervalToMilliseconds(RepeatInterval argInterval);
 };
 
 } // namespace vorpex

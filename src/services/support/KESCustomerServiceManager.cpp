@@ -172,20 +172,20 @@ void KESCustomerServiceManager::DidReceiveInAppNotificationCount(int count)
         customerServiceEventHandler->HandleOnCustomerServiceResponseReceived(count);
 }
 
-void KESCustomerServiceManager::didReceiveUnreadMessagesCount(std::string_view argCount)
+void KESCustomerServiceManager::didReceiveUnreadMessagesCount(std::string_view count)
 {
-    const int count = ParseInt(argCount).value_or(0);
-    DidReceiveUnreadMessagesCount(count);
+    const int number = ParseInt(count).value_or(0);
+    DidReceiveUnreadMessagesCount(number);
     if (customerServiceEventHandler)
-        customerServiceEventHandler->HandleOnUnreadMessageCountFetched(count);
+        customerServiceEventHandler->HandleOnUnreadMessageCountFetched(number);
 }
 
-void KESCustomerServiceManager::didReceiveInAppNotificationCount(std::string_view argCount)
+void KESCustomerServiceManager::didReceiveInAppNotificationCount(std::string_view count)
 {
-    if (const std::optional<int> count = ParseInt(argCount))
-        DidReceiveInAppNotificationCount(*count);
+    if (const std::optional<int> number = ParseInt(count))
+        DidReceiveInAppNotificationCount(*number);
     else
-        KESLogger::LogErrorFormat("The support desk's count of replies, \"{0}\", is no number.", argCount);
+        KESLogger::LogErrorFormat("The support desk's count of replies, \"{0}\", is no number.", count);
 }
 
 void KESCustomerServiceManager::helpshiftSessionBegan()

@@ -56,8 +56,8 @@ public:
     virtual void HandleHelpshiftEvent(const std::string& eventName, const JsonObject& eventData);
     void DidReceiveUnreadMessagesCount(int count);
     void DidReceiveInAppNotificationCount(int count);
-    void didReceiveUnreadMessagesCount(std::string_view argCount);
-    void didReceiveInAppNotificationCount(std::string_view argCount);
+    void didReceiveUnreadMessagesCount(std::string_view count);
+    void didReceiveInAppNotificationCount(std::string_view count);
     void helpshiftSessionBegan();
     void HelpshiftSessionEndedCB();
 

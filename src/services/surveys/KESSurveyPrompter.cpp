@@ -28,8 +28,8 @@ template <class ReadList, class Value> bool ListAllows(const ReadList& readList,
 } // namespace
 
 KESSurveyPrompter::KESSurveyPrompter(std::shared_ptr<KESISurveyDataProvider> argDataProvider,
-                                     std::shared_ptr<KESISurveyPromptUIProvider> argUIProvider)
-    : dataProvider(std::move(argDataProvider)), uiProvider(std::move(argUIProvider))
+                                     std::shared_ptr<KESISurveyPromptUIProvider> uIProvider)
+    : dataProvider(std::move(argDataProvider)), uiProvider(std::move(uIProvider))
 {
     if (!dataProvider)
         throw std::invalid_argument(
@@ -38,23 +38,23 @@ KESSurveyPrompter::KESSurveyPrompter(std::shared_ptr<KESISurveyDataProvider> arg
         throw std::invalid_argument("Attempted to create an KESSurveyPrompter with an invalid UI provider.");
 }
 
-bool KESSurveyPrompter::AttemptToShowSurveyPrompt(const Listener<>& onDismissedCallback)
+bool KESSurveyPrompter::AttemptToShowSurveyPrompt(const Listener<>& argOnDismissedCallback)
 {
     const std::string url = dataProvider->GetSurveyUrl();
     if (url.empty() || !CanShowSurvey(url))
         return false;
-    ShowPrompt(url, onDismissedCallback);
+    ShowPrompt(url, argOnDismissedCallback);
     ++currSurveyTimesPrompted;
     lastSurveyPromptTime = dataProvider->GetCurrentTime();
     onShowingCallback();
     return true;
 }
 
-void KESSurveyPrompter::ShowPrompt(const std::string& surveyUrl, const Listener<>& onDismissedCallback)
+void KESSurveyPrompter::ShowPrompt(const std::string& surveyUrl, const Listener<>& argOnDismissedCallback)
 {
     const auto handleAnswer = [=, this](bool isTaken) {
         OnInAppPromptDismissed(surveyUrl, isTaken);
-        onDismissedCallback();
+        argOnDismissedCallback();
     };
     uiProvider->ShowSurveyPrompt(surveyUrl, {*this, handleAnswer});
 }

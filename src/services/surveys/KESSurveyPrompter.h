@@ -21,10 +21,10 @@ public:
 
     /// Throws std::invalid_argument when a provider is missing.
     KESSurveyPrompter(std::shared_ptr<KESISurveyDataProvider> argDataProvider,
-                      std::shared_ptr<KESISurveyPromptUIProvider> argUIProvider);
+                      std::shared_ptr<KESISurveyPromptUIProvider> uIProvider);
 
     /// True when the prompt shows; only then is the callback called.
-    bool AttemptToShowSurveyPrompt(const Listener<>& onDismissedCallback = {});
+    bool AttemptToShowSurveyPrompt(const Listener<>& argOnDismissedCallback = {});
     /// Resets the counters when the survey is a new one, even if it isn't due.
     bool CanShowSurvey(const std::string& surveyUrl);
 
@@ -35,7 +35,7 @@ public:
     void ListSaved(Saved& save) override;
 
 private:
-    void ShowPrompt(const std::string& surveyUrl, const Listener<>& onDismissedCallback);
+    void ShowPrompt(const std::string& surveyUrl, const Listener<>& argOnDismissedCallback);
     void OnInAppPromptDismissed(const std::string& surveyUrl, bool surveyTaken);
     bool IsPromptDue() const;
     bool IsMeantForThisPlayer() const;

@@ -111,8 +111,7 @@ KESNetworkingManager::ExecuteAsyncRESTRequest(KESRESTMethod method, std::string_
 
 void KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod method, std::string baseUrl,
                                                            std::string path, RESTResponseHandler handler,
-                                                           KESRESTParameters argParameters,
-                                                           int timeoutSeconds)
+                                                           KESRESTParameters parameters, int timeoutSeconds)
 {
     if (!instance || !instance->tarnwickNetworkAppToken)
         return FailAsUnauthorized(handler, "KESNetworkingManager is not initialized");
@@ -120,9 +119,9 @@ void KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod method,
     const auto sendWithToken = [=](const std::string& token) {
         if (token.empty())
             return FailAsUnauthorized(handler, "Tarnwick AppToken is invalid and cannot be refreshed");
-        KESRESTParameters parameters = argParameters;
-        parameters.insert(parameters.begin(), KESRESTParameter::Header(APP_TOKEN_HEADER, token));
-        ExecuteAsyncRESTRequest(method, baseUrl, path, handler, std::move(parameters), timeoutSeconds);
+        KESRESTParameters withToken = parameters;
+        withToken.insert(withToken.begin(), KESRESTParameter::Header(APP_TOKEN_HEADER, token));
+        ExecuteAsyncRESTRequest(method, baseUrl, path, handler, std::move(withToken), timeoutSeconds);
     };
     const auto server = KESServerTimeManager::instance;
     instance->tarnwickNetworkAppToken->GetTokenAsync(

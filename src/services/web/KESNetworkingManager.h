@@ -31,7 +31,7 @@ public:
     /// gets an error with status 401.
     static void ExecuteAsyncTarnwickRESTRequest(KESRESTMethod method, std::string baseUrl, std::string path,
                                                 RESTResponseHandler handler,
-                                                KESRESTParameters argParameters = {},
+                                                KESRESTParameters parameters = {},
                                                 int timeoutSeconds = DEFAULT_TIME_OUT_SECONDS);
     /// Each member becomes a query parameter.
     static KESRESTParameters DictionaryToRestParameters(const JsonObject& dictionary);

@@ -16,9 +16,9 @@ struct KESRESTParameter {
     std::string value;
     KESParameterType type = KESParameterType::QueryString;
 
-    static KESRESTParameter Header(std::string name, std::string value)
+    static KESRESTParameter Header(std::string argName, std::string argValue)
     {
-        return {std::move(name), std::move(value), KESParameterType::HttpHeader};
+        return {std::move(argName), std::move(argValue), KESParameterType::HttpHeader};
     }
     /// Only a POST has one.
     static KESRESTParameter Body(std::string contentType, std::string text)

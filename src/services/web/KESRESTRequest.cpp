@@ -7,14 +7,14 @@
 namespace vorpex
 {
 
-std::shared_ptr<KESRESTRequest> KESRESTRequest::Start(HttpRequest request, KESRESTParameters argParameters,
+std::shared_ptr<KESRESTRequest> KESRESTRequest::Start(HttpRequest request, KESRESTParameters parameters,
                                                       RESTResponseHandler handler)
 {
     const auto handle = std::make_shared<KESRESTRequest>();
     handle->onCompleteCallBack = std::move(handler);
     // The transfer keeps this listener, and with it the handle, until it ends or is cancelled.
     const auto complete = [handle, url = request.url,
-                           parameters = std::move(argParameters)](const HttpReply& reply) {
+                           parameters = std::move(parameters)](const HttpReply& reply) {
         handle->OnRequestComplete({
             .content = reply.body,
             .errorMessage = reply.error,

@@ -22,7 +22,7 @@ public:
 class KESRESTRequest : public KESINetworkRequest
 {
 public:
-    static std::shared_ptr<KESRESTRequest> Start(HttpRequest request, KESRESTParameters argParameters,
+    static std::shared_ptr<KESRESTRequest> Start(HttpRequest request, KESRESTParameters parameters,
                                                  RESTResponseHandler handler);
 
     bool IsPending() const override { return restRequest != nullptr; }

@@ -14,8 +14,8 @@ namespace vorpex
 struct AnalysisWorker::Run {
     static constexpr int NUM_TIMED_ANALYSES = 10;
 
-    Run(const BubbleBoard& source, const ScoringValues& scoringParameters, Purpose purpose)
-        : board(source.Clone()), scoringParameters(scoringParameters),
+    Run(const BubbleBoard& source, const ScoringValues& argScoringParameters, Purpose purpose)
+        : board(source.Clone()), scoringParameters(argScoringParameters),
           isTimed(purpose == Purpose::TimeMeasurement), thread([this](std::stop_token stop) { Work(stop); })
     {
     }

@@ -21,8 +21,8 @@ using BasicBulletPtr = std::shared_ptr<BulletBubbleBasic>;
 class ScannerGame
 {
 public:
-    ScannerGame(const BubbleBoardSolverScanner& solver, const BubbleBoard& start)
-        : board(start.Clone()), solver(solver)
+    ScannerGame(const BubbleBoardSolverScanner& argSolver, const BubbleBoard& start)
+        : board(start.Clone()), solver(argSolver)
     {
         score.SetupForNewGame(board);
     }

@@ -67,6 +67,8 @@ LevelFile ReadLevel(const JsonObject& record)
     LevelFile level{.generatorData = parameters->Write()};
     if (HasBoard(record))
         level.board = ReadBoard(record);
+    else if (const Json* keepsColors = record.Find(SaveLoadKeys::SHOULD_USE_ORIGINAL_COLORS))
+        level.board.shouldUseOriginalColors = keepsColors->BoolOr(false);
     return level;
 }
 

@@ -6,9 +6,10 @@
 namespace vorpex
 {
 
-BatchGeneration::BatchGeneration(GenerationJob job, int numLevelsWanted, std::uint64_t seed, int numThreads)
-    : job(std::move(job)), numLevelsWanted(std::max(numLevelsWanted, 0)),
-      numWorkersBusy(numLevelsWanted > 0 ? std::max(numThreads, 1) : 0), seeds(seed)
+BatchGeneration::BatchGeneration(GenerationJob argJob, int argNumLevelsWanted, std::uint64_t seed,
+                                 int numThreads)
+    : job(std::move(argJob)), numLevelsWanted(std::max(argNumLevelsWanted, 0)),
+      numWorkersBusy(argNumLevelsWanted > 0 ? std::max(numThreads, 1) : 0), seeds(seed)
 {
     for (int i = numWorkersBusy; i > 0; --i)
         workers.emplace_back([this] { Work(); });

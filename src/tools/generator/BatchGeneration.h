@@ -25,7 +25,7 @@ public:
     };
 
     /// Starts at once. Phases that never give a passing level keep it going until it is cancelled.
-    BatchGeneration(GenerationJob job, int numLevelsWanted, std::uint64_t seed, int numThreads);
+    BatchGeneration(GenerationJob argJob, int argNumLevelsWanted, std::uint64_t seed, int numThreads);
     ~BatchGeneration() { Cancel(); }
     BatchGeneration(const BatchGeneration&) = delete;
 

@@ -18,11 +18,11 @@ namespace
 class LevelWorkshop
 {
 public:
-    explicit LevelWorkshop(const LibraryWork& work) : work(work)
+    explicit LevelWorkshop(const LibraryWork& argWork) : work(argWork)
     {
-        for (const auto& [number, board] : work.standingLevels)
+        for (const auto& [number, board] : argWork.standingLevels)
             looks.push_back(LookOf(number, board));
-        for (const LevelOrder& order : work.orders) {
+        for (const LevelOrder& order : argWork.orders) {
             waiting.insert(drafts.size());
             drafts.push_back({order});
         }

@@ -74,8 +74,8 @@ LevelFile LoadRecipe(const std::string& name)
 class Planner
 {
 public:
-    Planner(Json plan, Json difficulty, ScoringValues scoring)
-        : plan(std::move(plan)), difficulty(std::move(difficulty)), scoring(scoring)
+    Planner(Json argPlan, Json argDifficulty, ScoringValues argScoring)
+        : plan(std::move(argPlan)), difficulty(std::move(argDifficulty)), scoring(argScoring)
     {
     }
 

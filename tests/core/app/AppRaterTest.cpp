@@ -17,7 +17,7 @@ namespace
 {
 
 struct RatingStore : StoreReviewService {
-    explicit RatingStore(std::string& story) : story(story) {}
+    explicit RatingStore(std::string& argStory) : story(argStory) {}
     bool IsAvailable() const override { return isAvailable; }
     void Prepare(Listener<Result> onPrepared) override
     {
@@ -38,7 +38,7 @@ struct RatingStore : StoreReviewService {
 };
 
 struct RatingBox : KESIAppRaterUIProvider {
-    explicit RatingBox(std::string& story) : story(story) {}
+    explicit RatingBox(std::string& argStory) : story(argStory) {}
     void ShowInGameAppRaterPrompt(OnDismissed onDismissed) override
     {
         story += "box ";

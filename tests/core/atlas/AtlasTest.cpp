@@ -90,10 +90,10 @@ struct RuntimeAtlas : testing::Test {
         atlas.SetValidationString("v1");
     }
 
-    static std::vector<Color32> PixelsOf(const KESAtlas& atlas, const std::string& name)
+    static std::vector<Color32> PixelsOf(const KESAtlas& argAtlas, const std::string& name)
     {
-        const PixelImage all = atlas.atlasTexture()->ReadPixels();
-        const Rect part = atlas[name]->spriteRect;
+        const PixelImage all = argAtlas.atlasTexture()->ReadPixels();
+        const Rect part = argAtlas[name]->spriteRect;
         const auto pixels = [](float share, int side) {
             return static_cast<int>(share * static_cast<float>(side));
         };

@@ -12,7 +12,7 @@ namespace
 
 /// Notes who was called; its letters stand for objects of the game.
 struct Receiver : Referable {
-    Receiver(char name, std::string& calls) : name(name), calls(calls) {}
+    Receiver(char argName, std::string& argCalls) : name(argName), calls(argCalls) {}
     void Note() { calls += name; }
     char name;
     std::string& calls;

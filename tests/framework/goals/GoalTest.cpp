@@ -107,7 +107,7 @@ TEST(Goal, MergesTheDealsThatItsStatisticsNeed)
 {
     struct Deal : DOVDealDescription {
         std::string cards;
-        explicit Deal(std::string cards) : cards(std::move(cards)) {}
+        explicit Deal(std::string argCards) : cards(std::move(argCards)) {}
         DOVDealDescriptionPtr MergedWith(const DOVDealDescription& other) const override
         {
             return std::make_shared<Deal>(cards + static_cast<const Deal&>(other).cards);

@@ -16,7 +16,7 @@ using GoalDifficulty = DOVGoal::GoalDifficulty;
 /// The score of the present game.
 struct ScoreTrigger : DOVGoalTrigger {
     int score;
-    explicit ScoreTrigger(int score) : score(score) {}
+    explicit ScoreTrigger(int argScore) : score(argScore) {}
     std::string GetDebugDescription() const override { return "Score"; }
 };
 

@@ -24,8 +24,8 @@ const Screen::Facts consentPhone{
 
 /// The loading scene, as far as the consent needs it.
 struct FirstStart : ConsentingPlayer, WatchableScene {
-    FirstStart(const std::string& name, const std::string& country, const std::string& language)
-        : WatchableScene(name, consentPhone)
+    FirstStart(const std::string& argName, const std::string& country, const std::string& language)
+        : WatchableScene(argName, consentPhone)
     {
         device->country = country;
         device->language = language;
@@ -38,8 +38,8 @@ struct FirstStart : ConsentingPlayer, WatchableScene {
     {
         return handler->SettleConsent("Vorpex!", [this] { ++consentCount; });
     }
-    const SceneObject& Popup(std::string_view name) const { return ShownPart(handler->Object(), name); }
-    bool Shows(std::string_view name) const { return FindShown(handler->Object(), name) != nullptr; }
+    const SceneObject& Popup(std::string_view argName) const { return ShownPart(handler->Object(), argName); }
+    bool Shows(std::string_view argName) const { return FindShown(handler->Object(), argName) != nullptr; }
     void Click(std::string_view popup, std::string_view button) { Tap(ShownPart(Popup(popup), button)); }
 
     /// Keeps a picture, upright and sideways, and finds fault with it.

@@ -40,14 +40,15 @@ class FilmedBoard : public BoardFixture
 {
 public:
     /// Shows a part of the world.
-    explicit FilmedBoard(const Rect& view, int pixelsPerUnit = 60) : view(view), pixelsPerUnit(pixelsPerUnit)
+    explicit FilmedBoard(const Rect& argView, int argPixelsPerUnit = 60)
+        : view(argView), pixelsPerUnit(argPixelsPerUnit)
     {
-        const int width = static_cast<int>(view.width) * pixelsPerUnit;
-        const int height = static_cast<int>(view.height) * pixelsPerUnit;
+        const int width = static_cast<int>(argView.width) * argPixelsPerUnit;
+        const int height = static_cast<int>(argView.height) * argPixelsPerUnit;
         Screen::Set({width, height});
         DrawnWorld::OpenDevice();
-        camera.GetTransform().SetPosition(view.Center());
-        camera.size = view.height / 2;
+        camera.GetTransform().SetPosition(argView.Center());
+        camera.size = argView.height / 2;
         camera.background = Color{0.2f, 0.17f, 0.42f, 1};
         background = Draw();
     }

@@ -13,7 +13,7 @@ namespace vorpex
 class GoalPlayer
 {
 public:
-    explicit GoalPlayer(SessionFixture& game) : game(game), session(game.session()) {}
+    explicit GoalPlayer(SessionFixture& argGame) : game(argGame), session(argGame.session()) {}
 
     std::vector<DOVGoalPtr> OpenGoals() const
     {

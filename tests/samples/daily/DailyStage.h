@@ -15,8 +15,8 @@ namespace vorpex
 class DailyStage : public SampleStage
 {
 public:
-    explicit DailyStage(std::string name, const Screen::Facts& screen = PHONE)
-        : SampleStage(std::move(name), screen)
+    explicit DailyStage(std::string argName, const Screen::Facts& screen = PHONE)
+        : SampleStage(std::move(argName), screen)
     {
         Prepare();
     }
@@ -44,9 +44,9 @@ public:
         OpenCalendar(*this);
         return *ui().GetShowingUI<DOVDailyChallengeController>();
     }
-    void TapAndRest(std::string_view name)
+    void TapAndRest(std::string_view argName)
     {
-        TapOn(name);
+        TapOn(argName);
         UntilViewsRest();
     }
     /// Of the calendar that shows below this object.

@@ -20,9 +20,9 @@ public:
     using NodeState = DOVSagaMapLevelNodeButton::NodeState;
     using NodeType = DOVSagaMapLevelNodeButton::NodeType;
 
-    explicit EventMapStage(int level, int levels = 30, const std::string& name = "event map",
+    explicit EventMapStage(int level, int levels = 30, const std::string& argName = "event map",
                            const Screen::Facts& screen = PHONE)
-        : SampleStage(name, WithClockSet(screen))
+        : SampleStage(argName, WithClockSet(screen))
     {
         BeginWeek(FirstMonday());
         SkipTo(level, levels);

@@ -28,10 +28,10 @@ public:
     std::vector<std::string> triedTiers;
     bool claimsToShow = false;
 
-    void Start(const Setup& setup, Ref<AdServiceListener> listener) override
+    void Start(const Setup& setup, Ref<AdServiceListener> argListener) override
     {
-        reports = listener;
-        LocalAds::Start(setup, listener);
+        reports = argListener;
+        LocalAds::Start(setup, argListener);
     }
     bool ShowRewarded(const Request& request) override
     {

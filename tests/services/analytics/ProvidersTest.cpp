@@ -150,7 +150,7 @@ struct FirebaseProvider : AnalyticsFixture {
 TEST_F(FirebaseProvider, EventsWaitForTheBackEndAndAreFilledThen)
 {
     struct Live : KESFirebaseAnalyticsEventBase {
-        explicit Live(const std::string& state) : KESFirebaseAnalyticsEventBase("live"), state(state) {}
+        explicit Live(const std::string& argState) : KESFirebaseAnalyticsEventBase("live"), state(argState) {}
         void FillFirebaseAnalyticsParams(EventParameters& params) const override { params["state"] = state; }
         const std::string& state;
     };

@@ -7,9 +7,9 @@ namespace vorpex
 
 namespace ColorExtensions
 {
-inline Color SetAlpha(Color color, float argAlpha)
+inline Color SetAlpha(Color color, float alpha)
 {
-    return color.WithAlpha(argAlpha);
+    return color.WithAlpha(alpha);
 }
 } // namespace ColorExtensions
 

@@ -112,14 +112,14 @@ void KESBadge::SetScale(float scale)
     GetTransform().SetLocalScale(scale);
 }
 
-void KESBadge::ApplyOptions(const KESBadgeOptions& argOptions)
+void KESBadge::ApplyOptions(const KESBadgeOptions& options)
 {
-    const KESButtonBadgeOptions& options = argOptions.badgeOptions;
-    SetPosition(options.badgeLocation, options.pivot, options.offset);
-    SetScale(options.scale);
-    SetTextComponentVisible(options.textVisible);
-    if (options.useCustomColor)
-        SetImageComponentColor(options.customColor);
+    const KESButtonBadgeOptions& look = options.badgeOptions;
+    SetPosition(look.badgeLocation, look.pivot, look.offset);
+    SetScale(look.scale);
+    SetTextComponentVisible(look.textVisible);
+    if (look.useCustomColor)
+        SetImageComponentColor(look.customColor);
 }
 
 void KESBadge::Describe(FieldVisitor& fields)

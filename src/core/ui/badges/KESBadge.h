@@ -50,7 +50,7 @@ public:
     /// Around the letters of the label that it is attached to.
     void SetPosition(const TextLabel& label, Location location, PivotPreset pivot, Vector2 offset);
     void SetScale(float scale);
-    void ApplyOptions(const KESBadgeOptions& argOptions);
+    void ApplyOptions(const KESBadgeOptions& options);
 
     void Describe(FieldVisitor& fields) override;
 

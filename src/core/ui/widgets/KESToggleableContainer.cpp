@@ -12,7 +12,7 @@ namespace vorpex
 {
 VORPEX_COMPONENT(KESToggleableContainer);
 
-void KESToggleableContainer::SetVisibility(bool shouldShow, bool animate, Listener<> argCallback)
+void KESToggleableContainer::SetVisibility(bool shouldShow, bool animate, Listener<> callback)
 {
     FinishRunningAnimation();
     isShowing = shouldShow;
@@ -25,10 +25,10 @@ void KESToggleableContainer::SetVisibility(bool shouldShow, bool animate, Listen
     if (!isAnimated) {
         if (needsToMove)
             place.SetPosition(destination);
-        argCallback();
+        callback();
         return;
     }
-    const Listener<> finish(*this, [this, callback = std::move(argCallback)] {
+    const Listener<> finish(*this, [this, callback = std::move(callback)] {
         toggleAnimation = nullptr;
         toggleTimer = nullptr;
         callback();

@@ -30,7 +30,7 @@ public:
     };
 
     /// The callback comes after the animation's time, also when there was nowhere to move.
-    void SetVisibility(bool shouldShow, bool animate = true, Listener<> argCallback = {});
+    void SetVisibility(bool shouldShow, bool animate = true, Listener<> callback = {});
     bool IsShowing() const { return isShowing; }
     void Describe(FieldVisitor& fields) override;
 

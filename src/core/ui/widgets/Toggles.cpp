@@ -72,15 +72,15 @@ void KESToggle::OnCreated()
     onValueChanged += Bind<&KESToggle::HandleValueChanged>(*this);
 }
 
-void KESToggle::HandleValueChanged(bool isOn)
+void KESToggle::HandleValueChanged(bool argIsOn)
 {
-    onToggleValueChanged(*this, isOn);
+    onToggleValueChanged(*this, argIsOn);
     UpdateColorTargets();
 }
 
-void KESToggle::SetIsOn(bool isOn)
+void KESToggle::SetIsOn(bool argIsOn)
 {
-    Toggle::SetIsOn(isOn);
+    Toggle::SetIsOn(argIsOn);
     UpdateColorTargets();
 }
 

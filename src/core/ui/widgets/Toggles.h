@@ -41,7 +41,7 @@ public:
     Ref<TextLabel> label;
     std::vector<KESToggleColorTarget> colorTargets;
 
-    void SetIsOn(bool isOn);
+    void SetIsOn(bool argIsOn);
     void UpdateColorTargets();
     void InitializeDynamicToggle(const std::string& text, std::shared_ptr<Sprite> argIconOn = nullptr,
                                  std::shared_ptr<Sprite> argIconOff = nullptr);
@@ -52,7 +52,7 @@ protected:
     void ApplyState(State state, Fade fade) override;
 
 private:
-    void HandleValueChanged(bool isOn);
+    void HandleValueChanged(bool argIsOn);
 };
 
 /// A tab bar. Exactly one tab is chosen; it can't be tapped again.

@@ -39,11 +39,9 @@ void DOVDailyChallengeMonthArchive::Merge(const DOVDailyChallengeMonthArchive& s
         statuses[day] = std::max(statuses[day], sameMonth.statuses.at(day));
 }
 
-int DOVDailyChallengeMonthArchive::GetNumChallengesWithStatus(Status argStatus, bool orHigherStatus) const
+int DOVDailyChallengeMonthArchive::GetNumChallengesWithStatus(Status status, bool orHigherStatus) const
 {
-    const auto counts = [=](Status status) {
-        return orHigherStatus ? status >= argStatus : status == argStatus;
-    };
+    const auto counts = [=](Status each) { return orHigherStatus ? each >= status : each == status; };
     return static_cast<int>(std::ranges::count_if(statuses, counts));
 }
 

@@ -34,7 +34,7 @@ public:
     /// Each day keeps the higher of its two statuses.
     void Merge(const DOVDailyChallengeMonthArchive& sameMonth);
 
-    int GetNumChallengesWithStatus(Status argStatus, bool orHigherStatus) const;
+    int GetNumChallengesWithStatus(Status status, bool orHigherStatus) const;
     bool HasAnyChallengesWithStatus(Status status, bool orHigherStatus) const
     {
         return GetNumChallengesWithStatus(status, orHigherStatus) > 0;

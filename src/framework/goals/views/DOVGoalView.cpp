@@ -66,13 +66,13 @@ void DOVGoalView::ShowProgress()
     sliderProgress->SetFillAmount(static_cast<float>(current) / static_cast<float>(std::max(maximum, 1)));
 }
 
-void DOVGoalView::ApplyTextureToImage(const std::shared_ptr<Texture>& texture, RawImage& image)
+void DOVGoalView::ApplyTextureToImage(const std::shared_ptr<Texture>& texture, RawImage& argImage)
 {
-    image.texture = texture;
-    auto* layout = image.Object().GetComponent<LayoutElement>();
+    argImage.texture = texture;
+    auto* layout = argImage.Object().GetComponent<LayoutElement>();
     if (!layout || !texture || texture->Height() == 0)
         return;
-    const float width = image.GetRectTransform().Size().y * static_cast<float>(texture->Width()) /
+    const float width = argImage.GetRectTransform().Size().y * static_cast<float>(texture->Width()) /
                         static_cast<float>(texture->Height());
     layout->SetPreferredWidth(width);
     layout->SetMinWidth(width);

@@ -59,7 +59,7 @@ protected:
 private:
     void UI_HandlePlayClicked() { onPlayClicked.Trigger(*this); }
     void UI_HandleSkipClicked() { onSkipClicked.Trigger(*this); }
-    static void ApplyTextureToImage(const std::shared_ptr<Texture>& texture, RawImage& image);
+    static void ApplyTextureToImage(const std::shared_ptr<Texture>& texture, RawImage& argImage);
     void ShowProgress();
     void Flip(const Listener<>& onComplete);
     void UpdateButtons();

@@ -16,16 +16,16 @@
 namespace vorpex
 {
 
-DOVListViewCollapsibleContainer& DOVListViewCollapsibleContainer::Create(std::string name, ScrollView& list,
-                                                                         Transform& arrow)
+DOVListViewCollapsibleContainer&
+DOVListViewCollapsibleContainer::Create(std::string name, ScrollView& argList, Transform& argArrow)
 {
     SceneObject& object =
-        SceneObject::Create(std::move(name), &list.content->Object(), SceneObject::Space::Interface);
+        SceneObject::Create(std::move(name), &argList.content->Object(), SceneObject::Space::Interface);
     auto& container = object.AddComponent<DOVListViewCollapsibleContainer>();
     container.layoutElement = object.AddComponent<LayoutElement>();
     container.canvasGroup = object.AddComponent<CanvasGroup>();
-    container.arrow = arrow;
-    container.list = list;
+    container.arrow = argArrow;
+    container.list = argList;
     object.AddComponent<VerticalLayoutGroup>(); // rows fill it by their flexible width
     object.AddComponent<RectMask>();
     return container;

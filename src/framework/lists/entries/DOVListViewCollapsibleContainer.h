@@ -20,7 +20,8 @@ public:
     static constexpr float ARROW_COLLAPSED = 180;
 
     /// Empty, at the end of the list's content. It turns the arrow of its header.
-    static DOVListViewCollapsibleContainer& Create(std::string name, ScrollView& list, Transform& arrow);
+    static DOVListViewCollapsibleContainer& Create(std::string name, ScrollView& argList,
+                                                   Transform& argArrow);
 
     void Collapse(Animate animate);
     void Expand(Animate animate);

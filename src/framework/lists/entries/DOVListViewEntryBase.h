@@ -16,7 +16,7 @@ public:
 
     /// Null before the first fill.
     const Model& dataModel() const { return model; }
-    virtual void PopulateWithData(Model model) = 0;
+    virtual void PopulateWithData(Model argModel) = 0;
     /// Shows the model's present values.
     void Refresh() { PopulateWithData(model); }
 
@@ -40,7 +40,7 @@ public:
 
 protected:
     T* TypedModel() const { return dynamic_cast<T*>(model.get()); }
-    virtual void Show(const T& model) = 0;
+    virtual void Show(const T& argModel) = 0;
 };
 
 class DOVListViewEntryViewSpacer : public DOVListViewEntryViewBase<KESListViewEntryModelSpacer>

@@ -25,17 +25,17 @@ template <class T> void DOVListViewEntryViewSettingBase<T>::OnCreated()
     button->onLongPress += Bind<&DOVListViewEntryViewSettingBase::ListEntryLongPressed>(*this);
 }
 
-template <class T> void DOVListViewEntryViewSettingBase<T>::Show(const T& model)
+template <class T> void DOVListViewEntryViewSettingBase<T>::Show(const T& argModel)
 {
-    nameLabel->SetText(model.name);
+    nameLabel->SetText(argModel.name);
     if (descriptionLabel) {
-        descriptionLabel->SetText(model.description);
-        descriptionLabel->Object().SetActive(!model.description.empty());
-    } else if (!model.description.empty()) {
+        descriptionLabel->SetText(argModel.description);
+        descriptionLabel->Object().SetActive(!argModel.description.empty());
+    } else if (!argModel.description.empty()) {
         KESLogger::LogErrorFormat("No description label has been assigned for the {0} prefab",
                                   this->Object().Name());
     }
-    button->SetInteractable(model.interactable());
+    button->SetInteractable(argModel.interactable());
 }
 
 template <class T> void DOVListViewEntryViewSettingBase<T>::ListEntryPressed()

@@ -19,7 +19,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void Show(const T& model) override;
+    void Show(const T& argModel) override;
     virtual void ListEntryPressed();
     virtual void ListEntryLongPressed();
 

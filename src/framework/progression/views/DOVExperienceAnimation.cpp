@@ -56,7 +56,7 @@ std::string DOVExperienceAnimation::GetBonusXPString(const DOVGameWonExpResult& 
     return lines;
 }
 
-LocKey DOVExperienceAnimation::GetHeaderBonusText(DOVGameWonExpResult::BonusType argType)
+LocKey DOVExperienceAnimation::GetHeaderBonusText(DOVGameWonExpResult::BonusType type)
 {
     using enum DOVGameWonExpResult::BonusType;
     constexpr std::pair<DOVGameWonExpResult::BonusType, LocKey> TEXTS[] = {
@@ -66,8 +66,8 @@ LocKey DOVExperienceAnimation::GetHeaderBonusText(DOVGameWonExpResult::BonusType
         {FifthWinOfTheDay, LocKey::DOV_BONUS_EXP_EARNED_FIFTH_WIN_OF_THE_DAY},
         {TenthWinOfTheDay, LocKey::DOV_BONUS_EXP_EARNED_TENTH_WIN_OF_THE_DAY},
     };
-    for (const auto& [type, key] : TEXTS)
-        if (type == argType)
+    for (const auto& [bonus, key] : TEXTS)
+        if (bonus == type)
             return key;
     return LocKey::INVALID_KEY;
 }

@@ -27,7 +27,7 @@ public:
 
     /// One line for each bonus, the most important first.
     static std::string GetBonusXPString(const DOVGameWonExpResult& result);
-    static LocKey GetHeaderBonusText(DOVGameWonExpResult::BonusType argType);
+    static LocKey GetHeaderBonusText(DOVGameWonExpResult::BonusType type);
     void Describe(FieldVisitor& fields) override;
 
 private:

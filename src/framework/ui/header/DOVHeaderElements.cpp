@@ -48,24 +48,24 @@ Button* DOVHeaderElements::GetButton(HeaderButton button) const
     return nullptr;
 }
 
-void DOVHeaderElements::SetButtonVisible(HeaderButton argButton, bool isVisible)
+void DOVHeaderElements::SetButtonVisible(HeaderButton button, bool isVisible)
 {
-    if (Button* button = GetButton(argButton)) {
-        button->Object().SetActive(isVisible);
+    if (Button* shown = GetButton(button)) {
+        shown->Object().SetActive(isVisible);
         UpdateButtonPositions();
     }
 }
 
-void DOVHeaderElements::SetButtonCallback(HeaderButton argButton, Listener<> action)
+void DOVHeaderElements::SetButtonCallback(HeaderButton button, Listener<> action)
 {
-    if (Button* button = GetButton(argButton))
-        button->onClick.Set(std::move(action));
+    if (Button* shown = GetButton(button))
+        shown->onClick.Set(std::move(action));
 }
 
-void DOVHeaderElements::SetButtonImage(HeaderButton argButton, std::shared_ptr<Sprite> sprite)
+void DOVHeaderElements::SetButtonImage(HeaderButton button, std::shared_ptr<Sprite> sprite)
 {
-    const Button* button = GetButton(argButton);
-    if (auto* image = button ? dynamic_cast<Image*>(button->targetGraphic.Get()) : nullptr)
+    const Button* shown = GetButton(button);
+    if (auto* image = shown ? dynamic_cast<Image*>(shown->targetGraphic.Get()) : nullptr)
         image->SetSprite(std::move(sprite));
 }
 

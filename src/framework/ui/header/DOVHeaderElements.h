@@ -35,10 +35,10 @@ public:
 
     /// Null when this layout has no such button.
     Button* GetButton(HeaderButton button) const;
-    void SetButtonVisible(HeaderButton argButton, bool isVisible);
+    void SetButtonVisible(HeaderButton button, bool isVisible);
     /// Replaces the button's action.
-    void SetButtonCallback(HeaderButton argButton, Listener<> action);
-    void SetButtonImage(HeaderButton argButton, std::shared_ptr<Sprite> sprite);
+    void SetButtonCallback(HeaderButton button, Listener<> action);
+    void SetButtonImage(HeaderButton button, std::shared_ptr<Sprite> sprite);
     void AttachButtonBadge(HeaderButton button, const std::shared_ptr<Template>& badgePrefab);
     void RemoveButtonBadge(HeaderButton button);
     void SetAllButtonsInteractable(bool allow);

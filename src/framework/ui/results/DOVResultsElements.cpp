@@ -69,10 +69,10 @@ void DOVResultsElements::InsertTableEntries(const DOVResultsData& data)
     }
 }
 
-void DOVResultsElements::SetResultIcon(int argIndex)
+void DOVResultsElements::SetResultIcon(int index)
 {
-    for (int index = 0; const Ref<SceneObject>& icon : resultIcons)
-        icon->SetActive(index++ == argIndex);
+    for (int place = 0; const Ref<SceneObject>& icon : resultIcons)
+        icon->SetActive(place++ == index);
 }
 
 void DOVResultsElements::SetNextDealButtonFlashing(bool isFlashing)

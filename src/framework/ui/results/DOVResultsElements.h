@@ -24,7 +24,7 @@ public:
     void SetSubHeaderText(const std::string& text, bool isNewHighScore);
     void SetInfoText(const std::string& text);
     void InsertTableEntries(const DOVResultsData& data);
-    void SetResultIcon(int argIndex);
+    void SetResultIcon(int index);
     virtual void SetNextDealButtonFlashing(bool isFlashing);
 
     /// Takes the button out of its layout group, so that it stays where it is, in front of the contents.

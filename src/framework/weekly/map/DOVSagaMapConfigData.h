@@ -28,12 +28,12 @@ public:
 class DOVSagaMapWeeklyEventsConfigData : public DOVSagaMapConfigData
 {
 public:
-    DOVSagaMapWeeklyEventsConfigData(int totalNumLevels, std::vector<int> badgeObtainLevels,
+    DOVSagaMapWeeklyEventsConfigData(int argTotalNumLevels, std::vector<int> argBadgeObtainLevels,
                                      std::vector<int> decorationLevels,
                                      std::shared_ptr<DOVSagaMapDefinitions> definitions,
                                      const DOVWeeklyEventDefinition* eventDefinition,
                                      std::shared_ptr<DOVWeeklyEventResources> argEventResources)
-        : DOVSagaMapConfigData(totalNumLevels, std::move(badgeObtainLevels), std::move(definitions)),
+        : DOVSagaMapConfigData(argTotalNumLevels, std::move(argBadgeObtainLevels), std::move(definitions)),
           weeklyEventDefinition(eventDefinition), eventResources(std::move(argEventResources)),
           decorationConfigs(std::move(decorationLevels))
     {

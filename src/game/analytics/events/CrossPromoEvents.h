@@ -11,8 +11,8 @@ namespace vorpex::BubbleAnalyticEvents
 class TrayImpressionEvent : public FixedFlurryTdEvent
 {
 protected:
-    TrayImpressionEvent(const std::string& name, const EventParameters& assignments)
-        : FixedFlurryTdEvent(name)
+    TrayImpressionEvent(const std::string& argName, const EventParameters& assignments)
+        : FixedFlurryTdEvent(argName)
     {
         for (const auto& [tag, appName] : assignments)
             tdParams[ToLowerAscii("parameter_" + tag)] = appName;

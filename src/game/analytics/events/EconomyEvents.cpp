@@ -131,10 +131,10 @@ PowerUpClaimed::PowerUpClaimed(BulletBubbleType powerUpType, PowerUpChargeType c
 {
 }
 
-PowerUpClaimed::PowerUpClaimed(PowerUpCounts claimedPowerUps, std::string_view source)
-    : FixedFlurryTdEvent("PowerUpClaimed", {{"parameter_powerup_type", JoinedTypes(claimedPowerUps)},
+PowerUpClaimed::PowerUpClaimed(PowerUpCounts argClaimedPowerUps, std::string_view source)
+    : FixedFlurryTdEvent("PowerUpClaimed", {{"parameter_powerup_type", JoinedTypes(argClaimedPowerUps)},
                                             {"parameter_powerup_claimed_source", source}}),
-      claimedPowerUps(std::move(claimedPowerUps))
+      claimedPowerUps(std::move(argClaimedPowerUps))
 {
 }
 

@@ -51,7 +51,7 @@ class PowerUpClaimed : public FixedFlurryTdEvent
 public:
     /// The charge type tells whether it was bought or charged by play.
     PowerUpClaimed(BulletBubbleType powerUpType, PowerUpChargeType chargeType, int amount);
-    PowerUpClaimed(PowerUpCounts claimedPowerUps, std::string_view source);
+    PowerUpClaimed(PowerUpCounts argClaimedPowerUps, std::string_view source);
     void FillTreasureDataParams(JsonObject& params) const override;
     void FillFlurryParameters(EventParameters& params) const override;
 

@@ -10,8 +10,8 @@ EventParameters GetParamsForGoal(const GoalFacts& goal)
             {"progression_goaleasetype", goal.isEased ? "eased" : "uneased"}};
 }
 
-GoalEvent::GoalEvent(const std::string& name, const GoalFacts& goal, JsonObject firstTdParams)
-    : FixedFlurryTdEvent(name, std::move(firstTdParams), {})
+GoalEvent::GoalEvent(const std::string& argName, const GoalFacts& goal, JsonObject firstTdParams)
+    : FixedFlurryTdEvent(argName, std::move(firstTdParams), {})
 {
     for (const auto& [key, value] : GetParamsForGoal(goal)) {
         tdParams["parameter_" + key] = value;

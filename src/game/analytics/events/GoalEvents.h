@@ -20,7 +20,7 @@ class GoalEvent : public FixedFlurryTdEvent
 {
 protected:
     /// The goal's parameters follow those given for Treasure Data.
-    GoalEvent(const std::string& name, const GoalFacts& goal, JsonObject firstTdParams = {});
+    GoalEvent(const std::string& argName, const GoalFacts& goal, JsonObject firstTdParams = {});
 };
 
 struct GoalAssigned : GoalEvent {

@@ -21,7 +21,10 @@ protected:
         bool shotsUsed = false;
         bool videosWatched = false;
     };
-    LevelEvent(const std::string& name, Details details) : FixedFlurryTdEvent(name), details(details) {}
+    LevelEvent(const std::string& argName, Details argDetails)
+        : FixedFlurryTdEvent(argName), details(argDetails)
+    {
+    }
 
 private:
     Details details;

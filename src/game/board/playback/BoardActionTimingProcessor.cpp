@@ -15,11 +15,11 @@ namespace vorpex
 class BoardActionTimingProcessor::Sorter
 {
 public:
-    Sorter(const BubbleBoard& prevBoardState, const BubbleAnimationParameters& animParams)
-        : board(prevBoardState.Clone()), animParams(animParams), currentLowestRow(LowestRow()),
+    Sorter(const BubbleBoard& prevBoardState, const BubbleAnimationParameters& argAnimParams)
+        : board(prevBoardState.Clone()), animParams(argAnimParams), currentLowestRow(LowestRow()),
           prevLowestRow(currentLowestRow)
     {
-        StartPhase(std::make_shared<PhaseGridTriggerPropagation>(animParams));
+        StartPhase(std::make_shared<PhaseGridTriggerPropagation>(argAnimParams));
     }
 
     void Parse(const BoardActionPtr& action)

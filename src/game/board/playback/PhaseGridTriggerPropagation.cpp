@@ -40,50 +40,50 @@ std::string PhaseGridTriggerPropagation::ToString() const
 
 // Sorting.
 
-void PhaseGridTriggerPropagation::ParseNextBoardAction(const BoardActionPtr& argAction)
+void PhaseGridTriggerPropagation::ParseNextBoardAction(const BoardActionPtr& action)
 {
-    BoardActionPhaseGrid::ParseNextBoardAction(argAction);
+    BoardActionPhaseGrid::ParseNextBoardAction(action);
     // What follows from an action at the same cell joins the group of that action.
     const auto join = [&](const BubblePtr& bubble) {
-        GetCellAt(bubble->position).AddActionToLastActionGroup(argAction);
+        GetCellAt(bubble->position).AddActionToLastActionGroup(action);
     };
-    const BoardAction& action = *argAction;
-    switch (action.kind) {
+    const BoardAction& played = *action;
+    switch (played.kind) {
     case BoardActionKind::Land:
-        instigatingAction = argAction;
-        propagationOrigin = static_cast<const BoardActionBubbleLand&>(action).position;
+        instigatingAction = action;
+        propagationOrigin = static_cast<const BoardActionBubbleLand&>(played).position;
         break;
     case BoardActionKind::ExecuteAfterDrops:
-        instigatingAction = argAction;
+        instigatingAction = action;
         break;
     case BoardActionKind::Trigger:
-        ParseTriggerAction(argAction);
+        ParseTriggerAction(action);
         break;
     case BoardActionKind::Add:
-        GetCellAt(static_cast<const BoardActionBubbleAdd&>(action).bubble->position)
-            .AddActionToNewActionGroup(argAction);
+        GetCellAt(static_cast<const BoardActionBubbleAdd&>(played).bubble->position)
+            .AddActionToNewActionGroup(action);
         break;
     case BoardActionKind::SpecialDamage:
-        GetCellAt(static_cast<const BoardActionBubbleSpecialDamage&>(action).takerOfSpecialDamage->position)
-            .AddActionToNewActionGroup(argAction);
+        GetCellAt(static_cast<const BoardActionBubbleSpecialDamage&>(played).takerOfSpecialDamage->position)
+            .AddActionToNewActionGroup(action);
         break;
     case BoardActionKind::ChainPath:
-        join(static_cast<const BoardActionBubbleChainPath&>(action).originBubble);
+        join(static_cast<const BoardActionBubbleChainPath&>(played).originBubble);
         break;
     case BoardActionKind::Pop:
-        join(static_cast<const BoardActionBubblePop&>(action).bubble);
+        join(static_cast<const BoardActionBubblePop&>(played).bubble);
         break;
     case BoardActionKind::EffectorRemove:
-        join(static_cast<const BoardActionBubbleEffectorRemove&>(action).bubble);
+        join(static_cast<const BoardActionBubbleEffectorRemove&>(played).bubble);
         break;
     case BoardActionKind::EffectorSpread:
-        join(static_cast<const BoardActionBubbleEffectorSpread&>(action).destBubble);
+        join(static_cast<const BoardActionBubbleEffectorSpread&>(played).destBubble);
         break;
     case BoardActionKind::ColorChange:
-        join(static_cast<const BoardActionBubbleColorChange&>(action).bubbleColorChanged);
+        join(static_cast<const BoardActionBubbleColorChange&>(played).bubbleColorChanged);
         break;
     case BoardActionKind::Morph:
-        join(static_cast<const BoardActionBubbleMorph&>(action).bubbleBefore);
+        join(static_cast<const BoardActionBubbleMorph&>(played).bubbleBefore);
         break;
     case BoardActionKind::Launch:
     case BoardActionKind::BulletPath:

@@ -23,7 +23,7 @@ public:
     }
 
     bool CheckForPhaseDelimiter(const BoardAction& action) const override;
-    void ParseNextBoardAction(const BoardActionPtr& argAction) override;
+    void ParseNextBoardAction(const BoardActionPtr& action) override;
     bool IsPhaseGridValid() const override { return Count() > 0; }
     void ProcessMultiPhaseActions(const std::vector<PhaseGridPtr>& allPhaseGrids) override;
     void ProcessPhaseActionTimings() override;

@@ -253,19 +253,19 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase phase)
         looseTweens->TrackTweener(text);
 }
 
-void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& action, BubbleView& argView,
+void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& action, BubbleView& view,
                                                    const TimingGroupPtr& group, Phase& phase)
 {
     const float start = phase.start + group->actionTime;
     switch (action->kind) {
     case BoardActionKind::Pop:
-        SchedulePop(static_cast<const BoardActionBubblePop&>(*action), argView, group, phase);
+        SchedulePop(static_cast<const BoardActionBubblePop&>(*action), view, group, phase);
         break;
     case BoardActionKind::Drop:
-        ScheduleDrop(argView, group, phase);
+        ScheduleDrop(view, group, phase);
         break;
     case BoardActionKind::EffectorRemove: {
-        const TweenerPtr tweener = argView.GetEffectorBoardActionTweener(action, start);
+        const TweenerPtr tweener = view.GetEffectorBoardActionTweener(action, start);
         tweener->onTweenBegan +=
             [removal = std::static_pointer_cast<BoardActionBubbleEffectorRemove>(action)] {
                 BubbleAudioHooks::instance().PlayEffectorRemovedSound(*removal);
@@ -274,22 +274,22 @@ void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& action,
         break;
     }
     case BoardActionKind::EffectorSpread:
-        sequence->AddTweener(argView.GetEffectorBoardActionTweener(action, start));
+        sequence->AddTweener(view.GetEffectorBoardActionTweener(action, start));
         break;
     case BoardActionKind::ColorChange: {
-        sequence->AddTweener(argView.GetColorChangeActionTweener(
+        sequence->AddTweener(view.GetColorChangeActionTweener(
             static_cast<const BoardActionBubbleColorChange&>(*action), start));
         sequence->onSequenceCleanup += Listener<bool, bool>(
-            argView.CurrentUse(), [view = &argView](bool, bool) { view->UpdateBubbleView(); });
+            view.CurrentUse(), [target = &view](bool, bool) { target->UpdateBubbleView(); });
         break;
     }
     case BoardActionKind::Morph: {
         const auto& morph = static_cast<const BoardActionBubbleMorph&>(*action);
-        sequence->AddTweener(argView.GetMorphActionTweener(morph, start));
+        sequence->AddTweener(view.GetMorphActionTweener(morph, start));
         const auto* look =
             BubbleGameLogic::instance->GetBubbleDefinitions().GetViewDataForBubble(*morph.bubbleBefore);
         if (look)
-            ScheduleEffect(look->specialEffect, argView, group, phase);
+            ScheduleEffect(look->specialEffect, view, group, phase);
         break;
     }
     default:
@@ -297,65 +297,63 @@ void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& action,
     }
 }
 
-void BubbleBoardView::ShotPlayback::SchedulePop(const BoardActionBubblePop& action, BubbleView& argView,
+void BubbleBoardView::ShotPlayback::SchedulePop(const BoardActionBubblePop& action, BubbleView& view,
                                                 const TimingGroupPtr& group, const Phase& phase)
 {
     const float start = phase.start + group->actionTime;
     lastScoredActionStart = std::max(lastScoredActionStart, start);
-    const TweenerPtr pop = argView.GetPopAnimationTweener(start, true, launch.get());
-    BubbleView* const view = &argView;
+    const TweenerPtr pop = view.GetPopAnimationTweener(start, true, launch.get());
+    BubbleView* const popped = &view;
     BubbleBoardView* const board = &boardView;
-    pop->onTweenBegan += Listener<>(argView.CurrentUse(), [view, board, popping = phase.popping] {
-        view->Object().SetActive(true);
-        view->ResetPhysics();
-        board->AddExplosionForce(view->position, popping.get(), board->BubbleAnimationParams().popForce);
+    pop->onTweenBegan += Listener<>(view.CurrentUse(), [popped, board, popping = phase.popping] {
+        popped->Object().SetActive(true);
+        popped->ResetPhysics();
+        board->AddExplosionForce(popped->position, popping.get(), board->BubbleAnimationParams().popForce);
     });
     pop->onTweenCompleted +=
-        Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
+        Listener<>(view.CurrentUse(), [popped, board] { board->RemoveBubbleView(popped); });
     sequence->AddTweener(pop);
 
     const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
     for (const BubbleTypeViewData* look : {definitions.GetViewDataForBubble(*action.bubble),
                                            definitions.GetEffectorViewDataForBubble(*action.bubble)})
         if (look)
-            ScheduleEffect(look->specialEffect, argView, group, phase);
+            ScheduleEffect(look->specialEffect, view, group, phase);
 }
 
-void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& argView, const TimingGroupPtr& group,
-                                                 Phase& phase)
+void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& view, const TimingGroupPtr& group, Phase& phase)
 {
     const float start = phase.start + group->actionTime;
     lastScoredActionStart = std::max(lastScoredActionStart, start);
     const bool showsCharge = BubbleInventoryManager::instance->AreAnyDropChargedPowerUpsUnlocked();
-    const BubbleView::Drop drop = argView.GetDropAnimationTweener(start, true, showsCharge);
-    BubbleView* const view = &argView;
+    const BubbleView::Drop drop = view.GetDropAnimationTweener(start, true, showsCharge);
+    BubbleView* const dropped = &view;
     BubbleBoardView* const board = &boardView;
-    drop.tweener->onTweenBegan += Listener<>(argView.CurrentUse(), [view, board] {
-        view->Object().SetActive(true);
-        board->FreeBubbleView(*view);
+    drop.tweener->onTweenBegan += Listener<>(view.CurrentUse(), [dropped, board] {
+        dropped->Object().SetActive(true);
+        board->FreeBubbleView(*dropped);
     });
     drop.tweener->onTweenCompleted +=
-        Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
+        Listener<>(view.CurrentUse(), [dropped, board] { board->RemoveBubbleView(dropped); });
     looseTweens->TrackTweener(drop.tweener);
     phase.dropEnds.emplace_back(
         group, BoardSurroundings::CameraBoundBubbleContainer().LocalToWorld(drop.endPosition));
 }
 
-void BubbleBoardView::ShotPlayback::ScheduleEffect(const std::shared_ptr<Template>& argEffect,
-                                                   BubbleView& view, const TimingGroupPtr& group,
-                                                   const Phase& phase)
+void BubbleBoardView::ShotPlayback::ScheduleEffect(const std::shared_ptr<Template>& effect, BubbleView& view,
+                                                   const TimingGroupPtr& group, const Phase& phase)
 {
-    if (!argEffect)
+    if (!effect)
         return;
-    SceneObject& object = argEffect->Instantiate(&boardView.BubbleContainer().Object());
+    SceneObject& object = effect->Instantiate(&boardView.BubbleContainer().Object());
     object.GetTransform().SetPosition(view.GetTransform().Position());
-    auto* effect = object.GetComponent<BubbleViewSpecialEffectBase>();
-    if (!effect) {
+    auto* playing = object.GetComponent<BubbleViewSpecialEffectBase>();
+    if (!playing) {
         object.Destroy();
         return;
     }
-    effect->Initialize({&view, group.get(), &phase.grid, &timing});
-    const TweenerPtr tweener = effect->GetEffectTweener(phase.start + group->actionTime);
+    playing->Initialize({&view, group.get(), &phase.grid, &timing});
+    const TweenerPtr tweener = playing->GetEffectTweener(phase.start + group->actionTime);
     tweener->onTweenCompleted += Listener<>(object, [made = &object] { made->Destroy(); });
     looseTweens->TrackTweener(tweener);
 }

@@ -46,12 +46,12 @@ private:
     void ScheduleEatenBubble(const BoardActionBubbleEaten& action);
     void SchedulePhases(const BubbleBoard& prevBoardState);
     void SchedulePhase(Phase phase);
-    void ScheduleAction(const BoardActionPtr& action, BubbleView& argView, const TimingGroupPtr& group,
+    void ScheduleAction(const BoardActionPtr& action, BubbleView& view, const TimingGroupPtr& group,
                         Phase& phase);
-    void SchedulePop(const BoardActionBubblePop& action, BubbleView& argView, const TimingGroupPtr& group,
+    void SchedulePop(const BoardActionBubblePop& action, BubbleView& view, const TimingGroupPtr& group,
                      const Phase& phase);
-    void ScheduleDrop(BubbleView& argView, const TimingGroupPtr& group, Phase& phase);
-    void ScheduleEffect(const std::shared_ptr<Template>& argEffect, BubbleView& view,
+    void ScheduleDrop(BubbleView& view, const TimingGroupPtr& group, Phase& phase);
+    void ScheduleEffect(const std::shared_ptr<Template>& effect, BubbleView& view,
                         const TimingGroupPtr& group, const Phase& phase);
     void ScheduleScoreMeter();
     void ScheduleEndOfTurnChanges();

@@ -74,9 +74,8 @@ template <class T> void BubbleCollectEffectBase<T>::ReleaseCloneInstances()
 // The flight.
 
 template <class T>
-TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int amount, const CollectSpot& argStart,
-                                                        const CollectSpot& argEnd,
-                                                        const Listener<int>& onLanded,
+TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int amount, const CollectSpot& start,
+                                                        const CollectSpot& end, const Listener<int>& onLanded,
                                                         const Listener<>& onComplete)
 {
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
@@ -86,15 +85,15 @@ TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int amount, const Collec
     this->Object().SetParent(&screens.CurrentScreen()->ScreenCamera().Object(), SceneObject::Pose::KeepLocal);
     this->GetTransform().SetLocalPosition({});
     this->Object().SetActive(true);
-    CollectSpot start{this->GetTransform().WorldToLocal(argStart.position), argStart.size};
-    const CollectSpot end{this->GetTransform().WorldToLocal(argEnd.position), argEnd.size};
-    start.position.z = end.position.z + 0.5f;
+    CollectSpot from{this->GetTransform().WorldToLocal(start.position), start.size};
+    const CollectSpot to{this->GetTransform().WorldToLocal(end.position), end.size};
+    from.position.z = to.position.z + 0.5f;
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
     const int count = std::min(amount, maxNumToAnimate);
     for (int index = 0; index < count; ++index) {
         const int share = amount / count + (index == count - 1 ? amount % count : 0);
-        AddFlight(*sequence, start, end, [onLanded, share] { onLanded(share); });
+        AddFlight(*sequence, from, to, [onLanded, share] { onLanded(share); });
     }
     if (count > 0 && T::SHOWS_FIRST_SPRITE_AT_ONCE)
         cloneInstances.front()->Object().SetActive(true);

@@ -24,7 +24,7 @@ public:
     static T* GetEffectInstance();
 
     /// Not started. `onLanded` gets each sprite's share. A negative amount counts as 0: nothing flies.
-    TweenerPtr GetEffectTweener(int amount, const CollectSpot& argStart, const CollectSpot& argEnd,
+    TweenerPtr GetEffectTweener(int amount, const CollectSpot& start, const CollectSpot& end,
                                 const Listener<int>& onLanded = {}, const Listener<>& onComplete = {});
 
 protected:

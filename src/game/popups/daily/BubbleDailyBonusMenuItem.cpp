@@ -76,12 +76,12 @@ void BubbleDailyBonusMenuItem::SetAwardedState(bool isAwarded)
     rewardClearedOverlay->SetActive(isAwarded);
 }
 
-void BubbleDailyBonusMenuItem::PerformRewardAnimationForDay(int dayIndex, Listener<> onComplete)
+void BubbleDailyBonusMenuItem::PerformRewardAnimationForDay(int argDayIndex, Listener<> onComplete)
 {
     constexpr float SECONDS_AFTER_LAST_COIN = 0.2f;
     onRewardAnimationCompleteCallback = std::move(onComplete);
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    if (CountOfRewards(dayIndex, DailyBonusItemCategory::Powerup) > 0 &&
+    if (CountOfRewards(argDayIndex, DailyBonusItemCategory::Powerup) > 0 &&
         screens.CurrentScreen() == screens.GameplayScreen())
         screens.GameplayScreen()->GameScreenFooterController()->UpdatePowerUpInteractivity();
 
@@ -92,7 +92,7 @@ void BubbleDailyBonusMenuItem::PerformRewardAnimationForDay(int dayIndex, Listen
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweener(KESGenericTweener::CreateDelay(claimBonusAnimationDuration));
-    if (const int coins = CountOfRewards(dayIndex, DailyBonusItemCategory::Coins); coins > 0) {
+    if (const int coins = CountOfRewards(argDayIndex, DailyBonusItemCategory::Coins); coins > 0) {
         coinsVfx->SetActive(true);
         sequence->AddTweener(BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(
             coins, *coinsIconImage, SECONDS_AFTER_LAST_COIN));

@@ -22,7 +22,7 @@ public:
     void SetAwardedState(bool isAwarded);
 
     /// Ticks the day off and flies its coins, which the player has already, to the counter.
-    void PerformRewardAnimationForDay(int dayIndex, Listener<> onComplete);
+    void PerformRewardAnimationForDay(int argDayIndex, Listener<> onComplete);
     /// Calls the callback now. The coins fly on.
     void CancelCurrentRewardAnimation();
 

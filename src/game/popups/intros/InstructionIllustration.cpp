@@ -73,20 +73,21 @@ void InstructionIllustration::LayOut()
         }
 }
 
-SceneObject* InstructionIllustration::Place(char argSign, Vector2 position)
+SceneObject* InstructionIllustration::Place(char sign, Vector2 position)
 {
-    const InstructionSketches::Sign* sign = sketches->FindSign(argSign);
-    if (!sign)
+    const InstructionSketches::Sign* sketch = sketches->FindSign(sign);
+    if (!sketch)
         return nullptr;
-    const bool isAffected = std::isupper(static_cast<unsigned char>(argSign));
+    const bool isAffected = std::isupper(static_cast<unsigned char>(sign));
     SceneObject& bubble = (isAffected ? affectedPrefab : bystanderPrefab)->Instantiate(&bubbles->Object());
-    const bool showsSymbol = sign->spriteWithSymbol && BubbleUserSettings::instance().areBubbleSymbolsEnabled;
+    const bool showsSymbol =
+        sketch->spriteWithSymbol && BubbleUserSettings::instance().areBubbleSymbolsEnabled;
     bubble.GetComponentInChildren<Image>(SceneObject::Inactive::Include)
-        ->SetSprite(showsSymbol ? sign->spriteWithSymbol : sign->sprite);
-    bubble.GetRectTransform()->SetSizeDelta(Vector2{bubbleSize, bubbleSize} * sign->scale);
+        ->SetSprite(showsSymbol ? sketch->spriteWithSymbol : sketch->sprite);
+    bubble.GetRectTransform()->SetSizeDelta(Vector2{bubbleSize, bubbleSize} * sketch->scale);
     bubble.GetRectTransform()->SetAnchoredPosition(position);
     if (isAffected)
-        affected.push_back({argSign, position, bubble});
+        affected.push_back({sign, position, bubble});
     return &bubble;
 }
 

@@ -84,15 +84,15 @@ private:
 
     void LayOut();
     /// Null for a sign that the legend lacks.
-    SceneObject* Place(char argSign, Vector2 position);
+    SceneObject* Place(char sign, Vector2 position);
 
     // InstructionIllustrationEffect.cpp. Times are seconds after Show.
     void PlayEffect();
     /// Returns the time when the effect ends.
-    float PlayHit(float argSecond, const Bubble* argShot);
+    float PlayHit(float second, const Bubble* shot);
     void At(float second, std::function<void()> action);
     void Fly(RectTransform& who, Vector2 from, Vector2 to, float second, float duration);
-    float PopAround(Vector2 place, float argSecond, const std::function<bool(const Bubble&)>& filter);
+    float PopAround(Vector2 place, float second, const std::function<bool(const Bubble&)>& filter);
 
     const InstructionSketches::Sketch* sketch = nullptr; // the one that shows
     std::vector<Bubble> affected;                        // from top to bottom

@@ -29,17 +29,17 @@ void InstructionIllustration::Fly(RectTransform& who, Vector2 from, Vector2 to, 
 }
 
 /// Pops the bubbles that pass the filter, the nearest first.
-float InstructionIllustration::PopAround(Vector2 place, float argSecond,
+float InstructionIllustration::PopAround(Vector2 place, float second,
                                          const std::function<bool(const Bubble&)>& filter)
 {
     constexpr float SECONDS_PER_BUBBLE = 0.07f;
-    float last = argSecond;
+    float last = second;
     for (const Bubble& bubble : affected) {
         if (!filter(bubble))
             continue;
-        const float second = argSecond + SECONDS_PER_BUBBLE * Distance(bubble.place, place) / bubbleSize;
-        At(second, [object = bubble.object] { PlayClip(*object, "Pops"); });
-        last = std::max(last, second);
+        const float when = second + SECONDS_PER_BUBBLE * Distance(bubble.place, place) / bubbleSize;
+        At(when, [object = bubble.object] { PlayClip(*object, "Pops"); });
+        last = std::max(last, when);
     }
     return last;
 }
@@ -73,46 +73,46 @@ void InstructionIllustration::PlayEffect()
     effect->StartSequence();
 }
 
-float InstructionIllustration::PlayHit(float argSecond, const Bubble* argShot)
+float InstructionIllustration::PlayHit(float second, const Bubble* shot)
 {
     const Vector2 piece = newPiece->AnchoredPosition();
-    const auto playPiece = [&](const char* clip, float second) {
-        At(second, [this, clip] { PlayClip(newPiece->Object(), clip); });
+    const auto playPiece = [&](const char* clip, float when) {
+        At(when, [this, clip] { PlayClip(newPiece->Object(), clip); });
     };
     const auto all = [](const Bubble&) { return true; };
-    const auto hasShotsColor = [&](const Bubble& bubble) { return argShot && bubble.sign == argShot->sign; };
+    const auto hasShotsColor = [&](const Bubble& bubble) { return shot && bubble.sign == shot->sign; };
     const auto isOther = [&](const Bubble& bubble) { return !hasShotsColor(bubble); };
     switch (sketch->effect) {
     case SketchedEffect::None:
         break;
     case SketchedEffect::Pops:
-        playPiece("Pops", argSecond);
-        return PopAround(argShot ? piece : landing.value_or(piece), argSecond, all);
+        playPiece("Pops", second);
+        return PopAround(shot ? piece : landing.value_or(piece), second, all);
     case SketchedEffect::Falls: {
-        const float last = PopAround(piece, argSecond, all);
+        const float last = PopAround(piece, second, all);
         playPiece("Falls", last);
         return last + 0.4f;
     }
     case SketchedEffect::Turns: {
-        const float last = PopAround(piece, argSecond, all);
+        const float last = PopAround(piece, second, all);
         playPiece("Pops", last);
         At(last, [this, piece] { Place(sketch->into[0], piece); });
         return last;
     }
     case SketchedEffect::Paints:
-        playPiece("Pops", argSecond);
+        playPiece("Pops", second);
         for (const Bubble& bubble : affected)
-            if (&bubble != argShot)
-                At(argSecond + 0.15f, [this, place = bubble.place] { Place(sketch->into[0], place); });
-        return PopAround(piece, argSecond + 0.1f, all);
+            if (&bubble != shot)
+                At(second + 0.15f, [this, place = bubble.place] { Place(sketch->into[0], place); });
+        return PopAround(piece, second + 0.1f, all);
     case SketchedEffect::Frees: {
         constexpr float FLIGHT_SECONDS = 0.8f;
-        PopAround(piece, argSecond, hasShotsColor);
-        playPiece("Pops", argSecond);
+        PopAround(piece, second, hasShotsColor);
+        playPiece("Pops", second);
         const auto target = std::ranges::find_if(affected, isOther);
         if (target == affected.end())
             break;
-        At(argSecond, [=, this, to = target->place] {
+        At(second, [=, this, to = target->place] {
             SceneObject* freed = Place(sketch->into[0], piece);
             if (!freed)
                 return;
@@ -121,22 +121,22 @@ float InstructionIllustration::PlayHit(float argSecond, const Bubble* argShot)
             flight->onTweenCompleted += Listener<>(*freed, [freed] { PlayClip(*freed, "Pops"); });
             flight->Start();
         });
-        return PopAround(target->place, argSecond + FLIGHT_SECONDS, isOther);
+        return PopAround(target->place, second + FLIGHT_SECONDS, isOther);
     }
     case SketchedEffect::Pierces: {
         const Vector2 end = piece + (affected.front().place - piece) * 1.5f;
         constexpr float SECONDS_PER_BUBBLE = 0.07f;
-        Fly(*newPiece, piece, end, argSecond, SECONDS_PER_BUBBLE * Distance(piece, end) / bubbleSize);
-        return PopAround(piece, argSecond, all);
+        Fly(*newPiece, piece, end, second, SECONDS_PER_BUBBLE * Distance(piece, end) / bubbleSize);
+        return PopAround(piece, second, all);
     }
     case SketchedEffect::Swallows:
-        if (!argShot)
+        if (!shot)
             break;
-        Fly(*argShot->object->GetRectTransform(), argShot->place, piece, argSecond, 0.35f);
-        At(argSecond + 0.15f, [shot = argShot->object] { PlayClip(*shot, "Shrinks"); });
-        return argSecond + 0.35f;
+        Fly(*shot->object->GetRectTransform(), shot->place, piece, second, 0.35f);
+        At(second + 0.15f, [flying = shot->object] { PlayClip(*flying, "Shrinks"); });
+        return second + 0.35f;
     }
-    return argSecond;
+    return second;
 }
 
 } // namespace vorpex

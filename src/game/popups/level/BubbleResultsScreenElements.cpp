@@ -80,17 +80,17 @@ void BubbleResultsScreenElements::PrepareForResultsAnimation(int stars)
         clip->Sample(animationComponent->Object(), 0);
 }
 
-void BubbleResultsScreenElements::PlayResultsAnimation(int stars, int argCoins, const Listener<>& onComplete)
+void BubbleResultsScreenElements::PlayResultsAnimation(int stars, int coins, const Listener<>& onComplete)
 {
     PrepareForResultsAnimation(stars);
     resultsAnimation = std::make_shared<KESTweenSequencer>();
     if (const auto clip = ClipFor(stars))
         resultsAnimation->AddTweener(KESEngineAnimationTweener::GetPooledTween(animationComponent, clip));
-    if (argCoins > 0) {
-        const TweenerPtr coins = BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(
-            argCoins, *coinRewardSourceImage);
-        coins->delay = resultsAnimation->CalculateTotalDuration();
-        resultsAnimation->AddTweener(coins);
+    if (coins > 0) {
+        const TweenerPtr flight =
+            BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(coins, *coinRewardSourceImage);
+        flight->delay = resultsAnimation->CalculateTotalDuration();
+        resultsAnimation->AddTweener(flight);
     }
     if (const float seconds = resultsAnimation->CalculateTotalDuration(); seconds > 0)
         resultsAnimation->AddTweener(KESGenericTweener::CreateDelay(seconds + RESULTS_ANIMATION_END_DELAY));

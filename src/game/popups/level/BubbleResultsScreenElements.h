@@ -29,7 +29,7 @@ public:
     /// Shows the first frame of the animation.
     void PrepareForResultsAnimation(int stars);
     /// The stars one by one, then the coins. The callback also comes when it is cancelled.
-    void PlayResultsAnimation(int stars, int argCoins, const Listener<>& onComplete);
+    void PlayResultsAnimation(int stars, int coins, const Listener<>& onComplete);
     void CancelResultsAnimation();
     bool IsResultsAnimationRunning() const;
     /// Fades Replay and Next in. They take taps even before, from the end of the stars' and coins' animation

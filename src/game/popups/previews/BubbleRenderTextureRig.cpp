@@ -61,25 +61,25 @@ std::shared_ptr<Texture> BubbleRenderTextureRig::GetSnapshotTexture()
     return snapshot;
 }
 
-void BubbleRenderTextureRig::PositionNewRig(BubbleRenderTextureRig& argRig, Vector2 worldSpaceSize)
+void BubbleRenderTextureRig::PositionNewRig(BubbleRenderTextureRig& rig, Vector2 argWorldSpaceSize)
 {
     auto& rigs = activeRenderTextureRigs;
-    std::erase_if(rigs, [&argRig](const auto& rig) { return !rig || rig == &argRig; });
+    std::erase_if(rigs, [&rig](const auto& other) { return !other || other == &rig; });
     const auto belowGap = std::ranges::adjacent_find(rigs, [&](const auto& lower, const auto& upper) {
-        return upper->worldSpaceRect.y - lower->worldSpaceRect.Max().y >= worldSpaceSize.y;
+        return upper->worldSpaceRect.y - lower->worldSpaceRect.Max().y >= argWorldSpaceSize.y;
     });
     const auto place = belowGap == rigs.end() ? rigs.end() : std::next(belowGap);
     const float bottom = rigs.empty() ? STACK_BOTTOM_POSITION.y : (*std::prev(place))->worldSpaceRect.Max().y;
-    rigs.emplace(place, argRig);
+    rigs.emplace(place, rig);
 
-    argRig.worldSpaceRect = {STACK_BOTTOM_POSITION.x, bottom, worldSpaceSize.x, worldSpaceSize.y};
-    argRig.GetTransform().SetPosition({argRig.worldSpaceRect.Center(), STACK_BOTTOM_POSITION.z});
+    rig.worldSpaceRect = {STACK_BOTTOM_POSITION.x, bottom, argWorldSpaceSize.x, argWorldSpaceSize.y};
+    rig.GetTransform().SetPosition({rig.worldSpaceRect.Center(), STACK_BOTTOM_POSITION.z});
 }
 
-void BubbleRenderTextureRig::RemoveRig(BubbleRenderTextureRig& argRig)
+void BubbleRenderTextureRig::RemoveRig(BubbleRenderTextureRig& rig)
 {
-    std::erase_if(activeRenderTextureRigs, [&argRig](const auto& rig) { return !rig || rig == &argRig; });
-    argRig.Object().Destroy();
+    std::erase_if(activeRenderTextureRigs, [&rig](const auto& other) { return !other || other == &rig; });
+    rig.Object().Destroy();
 }
 
 void BubbleRenderTextureRig::OnDestroyed()

@@ -35,8 +35,8 @@ public:
     Rect WorldSpaceRect() const { return worldSpaceRect; }
 
     /// Into the lowest gap between two rigs that is high enough, else on top.
-    static void PositionNewRig(BubbleRenderTextureRig& argRig, Vector2 worldSpaceSize);
-    static void RemoveRig(BubbleRenderTextureRig& argRig);
+    static void PositionNewRig(BubbleRenderTextureRig& rig, Vector2 argWorldSpaceSize);
+    static void RemoveRig(BubbleRenderTextureRig& rig);
 
     void Describe(FieldVisitor& fields) override;
 

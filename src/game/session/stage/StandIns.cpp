@@ -18,9 +18,9 @@ void NoBoard::PerformBubbleShotAnimationSequence(const BoardActionList& actionLi
     });
 }
 
-void NoBoard::PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared)
+void NoBoard::PerformClearBoardAnimationSequence(Listener<> onBoardCleared)
 {
-    MainThread::Post([session = BubbleGameLogic::instance, onBoardCleared = std::move(argOnBoardCleared)] {
+    MainThread::Post([session = BubbleGameLogic::instance, onBoardCleared = std::move(onBoardCleared)] {
         onBoardCleared();
         if (session)
             session->OnClearBoardAnimationCompleted();

@@ -21,7 +21,7 @@ class NoBoard : public SessionBoard
 public:
     void PerformBubbleShotAnimationSequence(const BoardActionList& actionList,
                                             const BubbleBoard& prevBoardState) override;
-    void PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared) override;
+    void PerformClearBoardAnimationSequence(Listener<> onBoardCleared) override;
     void ClearBoardImmediately() override {}
     void UpdateBubbleSymbolVisibility() override {}
 };

@@ -83,7 +83,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    explicit LinearLayoutGroup(Axis direction) : direction(direction) {}
+    explicit LinearLayoutGroup(Axis argDirection) : direction(argDirection) {}
 
 private:
     bool ControlsChildren(Axis axis) const

@@ -8,14 +8,14 @@ namespace vorpex
 namespace RVEvents = KESRewardedAdEventKeys::Events;
 namespace RVParameters = KESRewardedAdEventKeys::Parameters;
 
-JsonObject KESRewardedAdEventHandler::EventDictionary(const KESIAdEventParams* argParams) const
+JsonObject KESRewardedAdEventHandler::EventDictionary(const KESIAdEventParams* params) const
 {
-    JsonObject params = GetAdParams(argParams ? argParams->ToDictionary() : JsonObject());
-    params[RVParameters::RV_WATCHED_CURRENT_SESSION] = KESAdManager::instance->rvsWatchedInCurrentSession;
+    JsonObject details = GetAdParams(params ? params->ToDictionary() : JsonObject());
+    details[RVParameters::RV_WATCHED_CURRENT_SESSION] = KESAdManager::instance->rvsWatchedInCurrentSession;
     if (getDealParams)
         for (const auto& [key, value] : getDealParams())
-            params[key] = value;
-    return params;
+            details[key] = value;
+    return details;
 }
 
 void KESRewardedAdEventHandler::OnAdRequested(const KESIAdEventParams* params)
@@ -45,12 +45,11 @@ void KESRewardedAdEventHandler::OnAdSkipped(const KESIAdEventParams* params)
     LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_SKIPPED_EVENT, EventDictionary(params)));
 }
 
-void KESRewardedAdEventHandler::OnAdFailed(const std::string& errorMessage,
-                                           const KESIAdEventParams* argParams)
+void KESRewardedAdEventHandler::OnAdFailed(const std::string& errorMessage, const KESIAdEventParams* params)
 {
-    JsonObject params = EventDictionary(argParams);
-    params[RVParameters::RV_FAILED_REASON] = errorMessage;
-    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_FAILED_EVENT, params));
+    JsonObject details = EventDictionary(params);
+    details[RVParameters::RV_FAILED_REASON] = errorMessage;
+    LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_FAILED_EVENT, details));
 }
 
 void KESRewardedAdEventHandler::OnAdClicked(const KESIAdEventParams* params)

@@ -36,7 +36,7 @@ public:
     void OnAdCompleted(const KESIAdEventParams* params) override;
     void OnAdRewarded(const KESIAdEventParams* params) override;
     void OnAdSkipped(const KESIAdEventParams* params) override;
-    void OnAdFailed(const std::string& errorMessage, const KESIAdEventParams* argParams) override;
+    void OnAdFailed(const std::string& errorMessage, const KESIAdEventParams* params) override;
     void OnAdClicked(const KESIAdEventParams* params) override;
 
 protected:
@@ -44,7 +44,7 @@ protected:
     virtual JsonObject GetAdParams(JsonObject params) const { return params; }
 
 private:
-    JsonObject EventDictionary(const KESIAdEventParams* argParams) const;
+    JsonObject EventDictionary(const KESIAdEventParams* params) const;
 };
 
 } // namespace vorpex

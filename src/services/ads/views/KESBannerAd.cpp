@@ -40,10 +40,10 @@ void KESBannerAd::Show(const std::shared_ptr<KESInternalBannerAdDefinition>& def
         spacer->SetMinHeight(height);
 }
 
-void KESBannerAd::FitInternalAd(float argHeight)
+void KESBannerAd::FitInternalAd(float height)
 {
-    const float height = argHeight * INTERNAL_BANNER_SCALE;
-    internalAdImage->GetRectTransform().SetSizeDelta({height * INTERNAL_BANNER_ASPECT_RATIO, height});
+    const float adHeight = height * INTERNAL_BANNER_SCALE;
+    internalAdImage->GetRectTransform().SetSizeDelta({adHeight * INTERNAL_BANNER_ASPECT_RATIO, adHeight});
 }
 
 void KESBannerAd::Hide(bool resetHeight)

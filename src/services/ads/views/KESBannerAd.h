@@ -24,7 +24,7 @@ public:
     /// Hides the house banner; with `resetHeight` the room goes too.
     void Hide(bool resetHeight);
     /// Sizes the house banner for a room of this height.
-    void FitInternalAd(float argHeight);
+    void FitInternalAd(float height);
     void OnInternalAdButtonPressed();
 
     void Describe(FieldVisitor& fields) override;

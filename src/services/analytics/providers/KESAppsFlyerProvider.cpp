@@ -97,10 +97,10 @@ void KESAppsFlyerProvider::LogAppsFlyerOneTimeEventForVQID()
     options.wasVQIDEventSent = true;
 }
 
-void KESAppsFlyerProvider::LogEventIfSupported(const KESAnalyticsEventPtr& argEvent)
+void KESAppsFlyerProvider::LogEventIfSupported(const KESAnalyticsEventPtr& event)
 {
-    if (auto event = std::dynamic_pointer_cast<const KESIAppsFlyerEvent>(argEvent))
-        appsFlyerEventQueue.Add(std::move(event));
+    if (auto own = std::dynamic_pointer_cast<const KESIAppsFlyerEvent>(event))
+        appsFlyerEventQueue.Add(std::move(own));
     SendQueuedEvents();
 }
 

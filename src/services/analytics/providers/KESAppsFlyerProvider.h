@@ -29,7 +29,7 @@ public:
     /// Empty while the service isn't running.
     std::string GetAppsFlyerId() const;
 
-    void LogEventIfSupported(const KESAnalyticsEventPtr& argEvent) override;
+    void LogEventIfSupported(const KESAnalyticsEventPtr& event) override;
     void DoUpdate(const KESTimeVals&) override {} // the delay is a timer
     void RegisterUserIdentifiers(JsonObject& identifiers) const override;
     void FireDailyEvent(const std::string& eventName);

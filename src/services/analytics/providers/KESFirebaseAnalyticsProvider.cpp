@@ -33,10 +33,10 @@ void KESFirebaseAnalyticsProvider::OnFirebaseInitialized()
     SendQueuedEvents();
 }
 
-void KESFirebaseAnalyticsProvider::LogEventIfSupported(const KESAnalyticsEventPtr& argEvent)
+void KESFirebaseAnalyticsProvider::LogEventIfSupported(const KESAnalyticsEventPtr& event)
 {
-    if (auto event = std::dynamic_pointer_cast<const KESIFirebaseAnalyticsEvent>(argEvent))
-        firebaseAnalyticsEventQueue.Add(std::move(event));
+    if (auto own = std::dynamic_pointer_cast<const KESIFirebaseAnalyticsEvent>(event))
+        firebaseAnalyticsEventQueue.Add(std::move(own));
     SendQueuedEvents();
 }
 

@@ -13,7 +13,7 @@ class KESFirebaseAnalyticsProvider : public KESIAnalyticsProvider, public Refera
 public:
     KESFirebaseAnalyticsProvider();
 
-    void LogEventIfSupported(const KESAnalyticsEventPtr& argEvent) override;
+    void LogEventIfSupported(const KESAnalyticsEventPtr& event) override;
     void DoUpdate(const KESTimeVals&) override {} // nothing here depends on time
     void RegisterUserIdentifiers(JsonObject& identifiers) const override;
     void FireDailyEvent(const std::string& eventName);

@@ -17,22 +17,22 @@ bool KESFlurryAnalyticsProvider::IsSessionActive() const
     return Services::Current().sessionAnalytics->IsSessionActive();
 }
 
-void KESFlurryAnalyticsProvider::LogEventIfSupported(const KESAnalyticsEventPtr& argEvent)
+void KESFlurryAnalyticsProvider::LogEventIfSupported(const KESAnalyticsEventPtr& event)
 {
-    const auto* event = dynamic_cast<const KESIFlurryEvent*>(argEvent.get());
-    if (!event)
+    const auto* own = dynamic_cast<const KESIFlurryEvent*>(event.get());
+    if (!own)
         return;
     EventParameters parameters;
-    event->FillFlurryParameters(parameters);
+    own->FillFlurryParameters(parameters);
 
     constexpr std::size_t MAXIMUM_COUNT = 10;
     if (parameters.size() > MAXIMUM_COUNT)
         KESLogger::LogErrorFormat(
             "[AnalyticsFlurry] Flurry event: {0} has too many parameters: {1}. Dropping excess!",
-            event->flurryEventName(), parameters.size());
+            own->flurryEventName(), parameters.size());
     while (parameters.size() > MAXIMUM_COUNT)
         parameters.erase(parameters.begin());
-    queuedEvents.SendOrKeep(event->flurryEventName(), std::move(parameters));
+    queuedEvents.SendOrKeep(own->flurryEventName(), std::move(parameters));
 }
 
 } // namespace vorpex

@@ -14,7 +14,7 @@ public:
     explicit KESFlurryAnalyticsProvider(const std::string& flurryKey);
 
     bool IsSessionActive() const;
-    void LogEventIfSupported(const KESAnalyticsEventPtr& argEvent) override;
+    void LogEventIfSupported(const KESAnalyticsEventPtr& event) override;
     void DoUpdate(const KESTimeVals&) override { queuedEvents.Flush(); }
     void RegisterUserIdentifiers(JsonObject&) const override {} // Flurry tells no id
 

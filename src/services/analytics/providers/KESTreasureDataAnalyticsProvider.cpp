@@ -50,17 +50,17 @@ KESTreasureDataAnalyticsProvider::KESTreasureDataAnalyticsProvider(Options argOp
     service.TrackAppLifecycle();
 }
 
-void KESTreasureDataAnalyticsProvider::LogEventIfSupported(const KESAnalyticsEventPtr& argEvent)
+void KESTreasureDataAnalyticsProvider::LogEventIfSupported(const KESAnalyticsEventPtr& event)
 {
-    const auto* event = dynamic_cast<const KESITreasureDataEvent*>(argEvent.get());
-    if (!event)
+    const auto* own = dynamic_cast<const KESITreasureDataEvent*>(event.get());
+    if (!own)
         return;
-    JsonObject record{{std::string(TREASURE_DATA_EVENT_NAME_COLUMN), event->tdEventName()}};
+    JsonObject record{{std::string(TREASURE_DATA_EVENT_NAME_COLUMN), own->tdEventName()}};
     for (const Column& column : options.alwaysAddParameters)
         if (!column.name.empty() && column.getter)
             if (Json value = column.getter(); !value.IsNull())
                 record[column.name] = std::move(value);
-    event->FillTreasureDataParams(record);
+    own->FillTreasureDataParams(record);
 
     if (currQueueTime <= 0)
         currQueueTime = options.sendQueueDelay;

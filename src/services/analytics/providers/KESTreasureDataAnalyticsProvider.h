@@ -31,7 +31,7 @@ public:
     };
     explicit KESTreasureDataAnalyticsProvider(Options argOptions);
 
-    void LogEventIfSupported(const KESAnalyticsEventPtr& argEvent) override;
+    void LogEventIfSupported(const KESAnalyticsEventPtr& event) override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void RegisterUserIdentifiers(JsonObject& identifiers) const override;
 

@@ -13,9 +13,10 @@ class ToolFileDialog : public Component
 {
 public:
     using Answer = Listener<const Path&>;
-    void AskToOpen(std::string title, DesignFolder folder, Answer onChosen);
+    void AskToOpen(std::string title, DesignFolder argFolder, Answer onChosen);
     /// A file that exists must be confirmed with a second click.
-    void AskToSave(std::string title, DesignFolder folder, std::string_view suggestedName, Answer onChosen);
+    void AskToSave(std::string title, DesignFolder argFolder, std::string_view suggestedName,
+                   Answer onChosen);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -62,14 +62,14 @@ RecyclingCell& DOVAvatarSelectorElements::CellFor(RecyclingList& list, int dataI
     return cell;
 }
 
-void DOVAvatarSelectorElements::DecorateCellView(RecyclingList&, RecyclingCell& argCell, float distance, int,
+void DOVAvatarSelectorElements::DecorateCellView(RecyclingList&, RecyclingCell& cell, float distance, int,
                                                  int)
 {
-    auto* cell = dynamic_cast<DOVAvatarSelectorCell*>(&argCell);
-    if (!cell)
+    auto* avatar = dynamic_cast<DOVAvatarSelectorCell*>(&cell);
+    if (!avatar)
         return KESLogger::LogError("Invalid cell sent to DecorateCellView");
-    cell->SetAlpha(cellAlphaCurve.Evaluate(distance));
-    cell->SetScale(cellScaleCurve.Evaluate(distance));
+    avatar->SetAlpha(cellAlphaCurve.Evaluate(distance));
+    avatar->SetScale(cellScaleCurve.Evaluate(distance));
 }
 
 // The choice.
@@ -85,12 +85,12 @@ int DOVAvatarSelectorElements::GetCurrDataIndexFromCarousel() const
     return Wrapped(carousel->CellIndexAt(middle));
 }
 
-void DOVAvatarSelectorElements::SetLastKnownDataIndex(int argIndex, Ticks ticks)
+void DOVAvatarSelectorElements::SetLastKnownDataIndex(int index, Ticks ticks)
 {
-    const int index = Wrapped(argIndex);
-    if (std::exchange(lastKnownDataIndex, index) == index)
+    const int wrapped = Wrapped(index);
+    if (std::exchange(lastKnownDataIndex, wrapped) == wrapped)
         return;
-    onLastKnownIndexChanged(index);
+    onLastKnownIndexChanged(wrapped);
     if (ticks == Ticks::Audible && !avatars.empty())
         DOVAudioManager::Sounds().carouselScrollTick.Play();
 }

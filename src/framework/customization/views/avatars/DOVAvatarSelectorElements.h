@@ -28,7 +28,7 @@ public:
     /// Indexes wrap around. The choice changes at once, whenever the carousel arrives.
     void JumpToDataIndex(int index, float seconds = 0, ListJump::Easing easing = ListJump::Easing::Immediate,
                          Ticks ticks = Ticks::Silent);
-    void SetLastKnownDataIndex(int argIndex, Ticks ticks);
+    void SetLastKnownDataIndex(int index, Ticks ticks);
     int GetCurrDataIndexFromCarousel() const;
     void SlideCarouselToNextIndex(MoveDirection direction);
     void OnMoveArrowTapped(MoveDirection direction);
@@ -44,7 +44,7 @@ public:
     int CellCount(const RecyclingList&) override { return static_cast<int>(avatars.size()); }
     float CellSize(const RecyclingList&, int) override { return cellPrefab->GetRectTransform().Size().x; }
     RecyclingCell& CellFor(RecyclingList& list, int dataIndex, int cellIndex) override;
-    void DecorateCellView(RecyclingList& list, RecyclingCell& argCell, float distance, int dataIndex,
+    void DecorateCellView(RecyclingList& list, RecyclingCell& cell, float distance, int dataIndex,
                           int cellIndex) override;
     void Describe(FieldVisitor& fields) override;
 

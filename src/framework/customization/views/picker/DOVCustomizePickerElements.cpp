@@ -44,7 +44,7 @@ void DOVCustomizePickerElements::SetCancelButtonCB(const Listener<>& callback)
 // The tabs.
 
 void DOVCustomizePickerElements::LoadTabsForPage(const CustomizationCategories& categories,
-                                                 const Category& argSelected)
+                                                 const Category& selected)
 {
     const bool hasTabs = categories.size() > 1;
     tabView->onSelectionChanged = {};
@@ -55,9 +55,9 @@ void DOVCustomizePickerElements::LoadTabsForPage(const CustomizationCategories& 
         std::vector<std::string> names;
         for (const Category& category : categories)
             names.push_back(LocStringExtentions::Get(category->nameKey));
-        const auto selected = std::ranges::find(categories, argSelected);
-        tabView->Populate(names,
-                          selected != categories.end() ? static_cast<int>(selected - categories.begin()) : 0);
+        const auto selectedTab = std::ranges::find(categories, selected);
+        tabView->Populate(
+            names, selectedTab != categories.end() ? static_cast<int>(selectedTab - categories.begin()) : 0);
     }
     tabView->onSelectionChanged = Bind<&DOVCustomizePickerElements::HandleTabChanged>(*this);
 }

@@ -18,7 +18,7 @@ public:
     using Category = std::shared_ptr<DOVCustomizationCategory>;
 
     /// Call it once. A single category has no tabs.
-    void LoadTabsForPage(const CustomizationCategories& categories, const Category& argSelected);
+    void LoadTabsForPage(const CustomizationCategories& categories, const Category& selected);
     void SetTabIndex(int index);
     void SetTabBadgeEnabled(int index, bool show);
     void LoadContentForType(const Category& category);

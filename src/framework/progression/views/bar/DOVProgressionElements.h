@@ -83,7 +83,7 @@ private:
 
     void ConnectTitleList();
     enum class Fade { AtOnce, Slowly };
-    void FadeTitlesTo(float alpha, Fade argFade, const Listener<>& onFaded = {});
+    void FadeTitlesTo(float alpha, Fade fade, const Listener<>& onFaded = {});
     void SetDarkeningTouchable(bool isTouchable);
     void HandleTitleViewItemSelected(const DOVTitleData& title);
     void HandleTitleGenderSelected(KESGender gender);

@@ -81,14 +81,14 @@ void DOVProgressionElements::HideTitlesView(bool animated)
             .RemoveFrameRateLimiterBlocker<&DOVTitleScrollList::TitlesListFrameRateBlocker>(*titleList);
 }
 
-void DOVProgressionElements::FadeTitlesTo(float alpha, Fade argFade, const Listener<>& onFaded)
+void DOVProgressionElements::FadeTitlesTo(float alpha, Fade fade, const Listener<>& onFaded)
 {
-    for (const auto& fade : std::exchange(titleFades, {}))
-        fade->Remove(false, false);
+    for (const auto& running : std::exchange(titleFades, {}))
+        running->Remove(false, false);
     for (const Ref<CanvasGroup>& group : {titlesDarkeningBG, titlesCanvasGroup}) {
         if (!group)
             continue;
-        if (argFade == Fade::AtOnce) {
+        if (fade == Fade::AtOnce) {
             group->alpha = alpha;
             continue;
         }
