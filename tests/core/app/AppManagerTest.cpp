@@ -29,6 +29,7 @@ public:
     int failuresLeft = 0;
     bool isNotificationTorn = false;
     int coins = 0;
+    const char* starsKey = "stars";
     int saves = 0;
     std::string story;
     std::string failure;
@@ -40,6 +41,7 @@ public:
     {
         KESAppManager::SaveMyData(writer);
         writer.SetInt("coins", coins);
+        writer.SetInt(starsKey, 0);
         ++saves;
     }
     void LoadMyData(KESIStorageReader& reader) override
@@ -186,6 +188,16 @@ TEST_F(Application, SavesWhenItMayEnd)
     Start();
     EXPECT_EQ(Frames(2), "checks splash new first finished ");
     EXPECT_EQ(app->coins, 0);
+}
+
+TEST_F(Application, ReportsAKeyThatTwoSavedValuesShare)
+{
+    Frames(3);
+    app->SaveApplicationState(true, false);
+    EXPECT_FALSE(log.Contains("Two saved values"));
+    app->starsKey = "coins";
+    app->SaveApplicationState(true, false);
+    EXPECT_TRUE(log.Contains("Two saved values have the key \"coins\""));
 }
 
 TEST_F(Application, KeepsWhatFollowsASaveInTheMiddleOfAFrame)

@@ -4,6 +4,7 @@
 #include "core/time/KESTimerManager.h"
 #include "framework/assets/DOVAssetBundleResource.h"
 #include "platform/base/Log.h"
+#include "platform/scene/FieldReader.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/TextAsset.h"
 #include "platform/scene/World.h"
@@ -144,6 +145,25 @@ TEST_F(AssetLoaders, FindAssetsByTheirProjectPath)
     asset.SetAssetPath("Assets/Resources/Popups/Note.txt");
     EXPECT_EQ(asset.LoadFromResources<TextAsset>()->Bytes(), "hello");
     EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(AssetLoaders, ReportPathsThatLeadNowhereWhenTheirFileLoads)
+{
+    struct Shop {
+        KESStringBackedGameObjectAsset window;
+        KESStringBackedTextureAsset sign;
+        void Describe(FieldVisitor& fields) { VORPEX_FIELDS(fields, window, sign); }
+    } shop;
+    assets.Write("templates/Popups/Window.json", "{}");
+    std::string problems;
+    const auto report = [&](const std::string& place, const std::string&) { problems += place + " "; };
+    const auto read = [&](const char* window, const char* sign) {
+        const auto path = [](const char* name) { return JsonObject{{"assetPath", name}}; };
+        FieldReader(JsonObject{{"window", path(window)}, {"sign", path(sign)}}, "Shop", report).Read(shop);
+        return std::exchange(problems, {});
+    };
+    EXPECT_EQ(read("Popups/Window", ""), "");
+    EXPECT_EQ(read("Popups/Widnow", "Popups/Sing"), "Shop.window Shop.sign ");
 }
 
 } // namespace

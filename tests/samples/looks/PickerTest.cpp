@@ -116,7 +116,7 @@ struct LongPicker : testing::Test {
                                        {"uniqueId", id},
                                        {"sortNumber", -id},
                                        {"thumbnail", JsonObject{{"assetPath", thumbnail}}}};
-        const auto report = [](const std::string&, const std::string& problem) { ADD_FAILURE() << problem; };
+        const auto report = [](const std::string&, const std::string& problem) { LogError(problem); };
         return std::dynamic_pointer_cast<DOVCustomizationOption>(
             DataAssetTypes::Read(fields, "test", report));
     }
