@@ -11,12 +11,6 @@
 #include <cstdio>
 #include <map>
 
-// As in the test programs: see TestMain.cpp.
-extern "C" const char* __asan_default_options()
-{
-    return "intercept_tls_get_addr=0";
-}
-
 namespace vorpex
 {
 namespace
