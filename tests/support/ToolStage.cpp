@@ -1,5 +1,6 @@
 #include "support/ToolStage.h"
 
+#include "core/ui/widgets/TouchShield.h"
 #include "platform/device/MainThread.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/ui/ScreenPoints.h"
@@ -12,6 +13,8 @@
 #include "tools/scenes/common/ToolScenes.h"
 #include "tools/scenes/widgets/AnalysisPanel.h"
 #include "tools/scenes/widgets/ToolWindow.h"
+
+#include <SDL.h>
 
 #include <algorithm>
 
@@ -75,8 +78,15 @@ std::string ToolStage::TextOf(std::string_view path) const
     return Get<TextLabel>(path).Text();
 }
 
+void ToolStage::AwaitTouchable()
+{
+    while (TouchShield::Find(canvas->Object()))
+        Frames(1, TouchShield::SECONDS_OF_A_DOUBLE_TAP);
+}
+
 Vector2 ToolStage::Reach(SceneObject& part)
 {
+    AwaitTouchable();
     if (ScrollView* list = part.Parent()->GetComponentInParents<ScrollView>()) {
         const Rect view = WorldRectOf(list->Viewport());
         const Rect wanted = WorldRectOf(*part.GetRectTransform());
@@ -103,6 +113,27 @@ void ToolStage::Click(std::string_view path)
     ClickOn(Part(path));
 }
 
+void ToolStage::DoubleClick(std::string_view path)
+{
+    const Vector2 place = Reach(Part(path));
+    Hover(place);
+    Stage::Tap(place);
+    Frames(8);
+    Stage::Tap(place);
+}
+
+void ToolStage::CloseWindow()
+{
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    SDL_Event event{};
+    event.type = SDL_QUIT;
+    SDL_PushEvent(&event);
+    FrameLoop::Advance(world, 1.0f / 60);
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
+    if (FrameLoop::IsQuitRequested())
+        world.Quit();
+}
+
 void ToolStage::Hover(std::string_view path)
 {
     Hover(Reach(Part(path)));
@@ -110,6 +141,7 @@ void ToolStage::Hover(std::string_view path)
 
 void ToolStage::Hover(Vector2 pixels)
 {
+    AwaitTouchable();
     Input::PostPointer(pixels);
     Frames();
 }

@@ -42,8 +42,15 @@ public:
 
     /// Scrolls the part into view, and throws when something covers it.
     void Click(std::string_view path);
+    /// The second click comes a sixth of a second after the first, wherever that has led.
+    void DoubleClick(std::string_view path);
     void Hover(std::string_view path);
     void Hover(Vector2 pixels);
+    template <class Place> void Tap(const Place& place)
+    {
+        AwaitTouchable();
+        Stage::Tap(place);
+    }
     /// Where the mouse is; positive steps lead up.
     void Wheel(float steps);
     /// Replaces a field's text and ends the editing.
@@ -52,6 +59,9 @@ public:
     void Choose(std::string_view path, std::string_view entry);
     /// Types the name into the file dialog and confirms it.
     void AnswerFileDialog(std::string_view name);
+
+    /// As its button does. The program ends unless a dialog asks first.
+    void CloseWindow();
 
     /// For work on other threads; throws after a minute.
     void Until(const std::function<bool()>& condition);
@@ -64,6 +74,8 @@ protected:
 
 private:
     SceneObject* Find(std::string_view path) const;
+    /// Waits until a dialog that has just come or gone lets clicks through.
+    void AwaitTouchable();
     Vector2 Reach(SceneObject& part);
     void ClickOn(SceneObject& part);
 };

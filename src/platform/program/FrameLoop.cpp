@@ -33,10 +33,19 @@ std::string lastWords;
 bool isPaused = false;
 int targetFrameRate = 60;
 
+void CloseWindow()
+{
+    const Listener<>& close = FrameLoop::onClosing;
+    // One that fails must not keep the window open.
+    if (!close || close.IsOrphan() || !World::Guarded("Closing the window", close))
+        isQuitRequested = true;
+}
+
 void ReadWindow(World& world)
 {
     const WindowEvents events = PumpWindowEvents();
-    isQuitRequested |= events.isQuitRequested;
+    if (events.isQuitRequested)
+        CloseWindow();
     if (events.link) {
         DeviceFacts::Current().launchUrl = *events.link;
         World::Guarded("Following a link", [&] { FrameLoop::onLinkOpened(*events.link); });

@@ -33,6 +33,9 @@ public:
     /// A link has reached the running game. It is the device's launch address from then on.
     static inline ListenerList<const std::string&> onLinkOpened;
 
+    /// Called when the window is to be closed, in place of RequestQuit: a program may have to ask first.
+    static inline Listener<> onClosing;
+
     /// The frame rate limit of Run, if the display is that fast. 60 by default.
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);

@@ -1,6 +1,7 @@
 #include "tools/files/DesignFolders.h"
 
 #include "platform/base/AssetFiles.h"
+#include "platform/base/Format.h"
 
 #include <algorithm>
 #include <mutex>
@@ -87,6 +88,15 @@ std::vector<std::string> NamesIn(DesignFolder folder)
             names.push_back(file.stem().string());
     std::ranges::sort(names);
     return names;
+}
+
+Path FirstFree(const Path& file)
+{
+    Path free = file;
+    std::error_code unreadable;
+    for (int number = 2; std::filesystem::exists(free, unreadable); ++number)
+        free = file.parent_path() / Format("{0}-{1}{2}", file.stem().string(), number, FILE_ENDING);
+    return free;
 }
 
 } // namespace vorpex::DesignFolders

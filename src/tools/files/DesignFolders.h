@@ -33,6 +33,9 @@ std::optional<Path> FileFor(DesignFolder folder, std::string_view name, std::str
 /// The JSON files of a folder without their ending, sorted. A missing folder has none.
 std::vector<std::string> NamesIn(DesignFolder folder);
 
+/// This file, or the first of NAME-2, NAME-3 … that doesn't exist yet.
+Path FirstFree(const Path& file);
+
 } // namespace DesignFolders
 
 } // namespace vorpex

@@ -4,10 +4,12 @@
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/device/KeyValueStore.h"
+#include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
 #include "tools/library/DesignRootSetting.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
+#include "tools/scenes/widgets/ToolDiscardDialog.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 
@@ -24,6 +26,7 @@ void BubbleToolsControllerBase::Describe(FieldVisitor& fields)
 void BubbleToolsControllerBase::OnCreated()
 {
     window->tool = *this;
+    FrameLoop::onClosing = Bind<&BubbleToolsControllerBase::CloseProgram>(*this);
     timeLastKept = World::Current().Time().sinceStart;
     UseDesignRootFromSettings();
     definitions = BubbleToolsDefinitions::instance();
@@ -70,6 +73,15 @@ void BubbleToolsControllerBase::KeepWork()
     KeyValueStore::Shared().BeginFlush(writer);
 }
 
+void BubbleToolsControllerBase::CloseProgram()
+{
+    const Listener<> close = [] { FrameLoop::RequestQuit(); };
+    KeepWork();
+    if (const FileResult kept = KeyValueStore::Shared().EndFlush(); !kept)
+        return window->discardDialog->AskToDiscard("It can't be kept. " + kept.message, close);
+    Leave(close);
+}
+
 std::string BubbleToolsControllerBase::HistoryKey() const
 {
     return "HISTORY " + window->scene;
@@ -94,11 +106,16 @@ bool BubbleToolsControllerBase::ReplaceWork(const Json& work, const WorkFile& fi
     window->ShowStatus("\"Undo\" brings back what was here.");
     if (!ShowWork(work, LevelSettings::Replace))
         return false;
+    BeginLevel(file);
+    return true;
+}
+
+void BubbleToolsControllerBase::BeginLevel(const WorkFile& file)
+{
     if (Json present = Work(); present != history.Present().work)
         history.Add({std::move(present), file, history.NewLevel()});
     else // the same has come again
         SetCurrFilePathLoaded(file);
-    return true;
 }
 
 void BubbleToolsControllerBase::Undo()
@@ -106,10 +123,10 @@ void BubbleToolsControllerBase::Undo()
     if (!CanUndo())
         return;
     UpdateHistory();
-    const auto [work, file, level] = history.Present();
+    const WorkHistory::State after = history.Present();
     WorkHistory::State& before = history.GoBack();
-    if (before.level == level) {
-        before.file = file;
+    if (before.level == after.level) {
+        before.file = after.file;
         ShowWork(before.work, LevelSettings::Keep);
     } else {
         window->ShowStatus("This was here before.");

@@ -38,7 +38,7 @@ public:
 
     /// Saves the data and begins to write it to the disk, so that it outlives the program.
     void KeepWork();
-    /// Opens another tool. This one's work is there when the tool opens again.
+    /// Opens another tool, or closes the program. This one's work is there when the tool opens again.
     virtual void Leave(Listener<> open) { open(); }
     /// Waits for the bots if they still have to set the shots. Call it before the level goes anywhere.
     virtual void FinishAnalysis() {}
@@ -92,6 +92,8 @@ protected:
     bool ShowLastWork() { return ShowWork(history.Present().work, LevelSettings::Replace); }
     /// Shows another level, test or definition in the place of the present one. It belongs to this file.
     bool ReplaceWork(const Json& work, const WorkFile& file = {});
+    /// The same for one that is shown already.
+    void BeginLevel(const WorkFile& file = {});
     bool CanUndo() const { return history.CanGoBack(); }
     /// Takes over what has changed without being a step.
     void UpdateHistory() { history.Present().work = Work(); }
@@ -121,6 +123,8 @@ protected:
     bool firstUpdateFinished = false;
 
 private:
+    /// Asks first if the work can't outlive the program.
+    void CloseProgram();
     std::string HistoryKey() const;
 
     std::map<RowCol, Ref<ToolsBubbleView>> bubbles;

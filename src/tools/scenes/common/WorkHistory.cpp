@@ -11,15 +11,17 @@ void WorkHistory::Add(State state)
 {
     constexpr std::size_t MAX_STATES = 200;
 
-    if (place + 1 < states.size())
+    if (place + 1 < states.size()) {
+        states.back().isLast = true;
         states.push_back(State(Present())); // the way back was a step, too
+    }
     states.push_back(std::move(state));
 
     std::size_t numStrokes = 0;
     for (std::size_t i = states.size() - 1; i-- > 0;)
-        if (states[i].level == states[i + 1].level && ++numStrokes > UNDO_HISTORY_SIZE)
+        if (states[i].level == states[i + 1].level && !states[i].isLast && ++numStrokes > UNDO_HISTORY_SIZE)
             states.erase(states.begin() + static_cast<std::ptrdiff_t>(i));
-    if (states.size() > MAX_STATES)
+    while (states.size() > MAX_STATES)
         states.erase(states.begin());
     place = states.size() - 1;
 }
@@ -42,6 +44,7 @@ void WorkHistory::Load(std::string_view key)
         state.file.path = item["file"].TextOr("");
         state.file.digest = item["digest"].TextOr("");
         state.level = static_cast<unsigned>(item["level"].IntOr(0));
+        state.isLast = item["isLast"].BoolOr(false);
     }
     place = std::min<std::size_t>(stored["place"].IntOr(0), states.size() - 1);
 }
@@ -53,7 +56,8 @@ void WorkHistory::Store(std::string_view key) const
         list.emplace_back(JsonObject{{"work", state.work},
                                      {"file", state.file.path.string()},
                                      {"digest", state.file.digest},
-                                     {"level", state.level}});
+                                     {"level", state.level},
+                                     {"isLast", state.isLast}});
     const Json stored = JsonObject{{"place", place}, {"states", std::move(list)}};
     KeyValueStore::Shared().SetText(key, stored.Write());
 }

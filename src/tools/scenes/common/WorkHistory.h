@@ -12,12 +12,13 @@ namespace vorpex
 class WorkHistory
 {
 public:
-    static constexpr std::size_t UNDO_HISTORY_SIZE = 20; // strokes; other levels stay longer
+    static constexpr std::size_t UNDO_HISTORY_SIZE = 20; // strokes; what they have led to stays longer
 
     struct State {
         Json work;
         WorkFile file;
-        unsigned level = 0; // strokes keep this number; another level, test or definition gets a new one
+        unsigned level = 0;  // strokes keep this number; another level, test or definition gets a new one
+        bool isLast = false; // of its line of work: "Undo" has gone back from here
     };
 
     /// What the tool shows. Before it shows another state, it writes here what has changed without a step.

@@ -48,11 +48,11 @@ void GeneratorConfigPopup::OnCreated()
 
 void GeneratorConfigPopup::Show()
 {
+    const Path file = DesignFolders::PathOf(DesignFolder::Collections) / "LevelCollection.json";
     dialog->Show();
-    levelCollection.candidateLevels.clear();
-    fileToReplace.clear();
+    saveFile.clear();
     levelsDesiredInput->SetText("100");
-    saveLocationInput->SetText("LevelCollection");
+    saveLocationInput->SetText(DesignFolders::FirstFree(file).stem().string());
     progressBarContainer->SetActive(false);
     ShowNotice({}, "Generate");
 }
@@ -87,10 +87,13 @@ void GeneratorConfigPopup::SaveData()
         SaveCollection(problem);
 }
 
-void GeneratorConfigPopup::OnQuit()
+void GeneratorConfigPopup::Leave(Listener<> open)
 {
     if (generation)
         EndGeneration();
+    if (levelCollection.candidateLevels.empty())
+        return open();
+    window->discardDialog->AskToDiscard("The generated levels are in no file.", std::move(open));
 }
 
 // The fields.
@@ -135,7 +138,7 @@ void GeneratorConfigPopup::OnSaveLocationButtonClicked()
 {
     const auto take = [this](const Path& file) {
         saveLocationInput->SetText(file.stem().string());
-        fileToReplace = file;
+        saveFile = file;
     };
     window->fileDialog->AskToSave("Save the collection as", DesignFolder::Collections,
                                   saveLocationInput->Text(), {*this, take});
@@ -149,9 +152,12 @@ bool GeneratorConfigPopup::TakeSaveLocation()
         noticeText->SetText(problem);
         return false;
     }
-    if (std::error_code unreadable; *file != fileToReplace && std::filesystem::exists(*file, unreadable)) {
-        fileToReplace = *file;
-        ShowNotice("This collection exists already. Replace it, or type another name.", "Replace");
+    if (std::error_code unreadable; *file != saveFile && std::filesystem::exists(*file, unreadable)) {
+        const auto replace = [this, file = *file] {
+            saveFile = file;
+            OnGenerateButtonClicked();
+        };
+        window->discardDialog->AskToReplace(*file, {*this, replace});
         return false;
     }
     saveFile = *file;
@@ -180,11 +186,8 @@ void GeneratorConfigPopup::OnCancelButtonClicked()
 {
     if (generation)
         EndGeneration();
-    else if (levelCollection.candidateLevels.empty())
-        Close();
-    else // they couldn't be saved
-        window->discardDialog->Ask("The generated levels are in no file.",
-                                   Bind<&GeneratorConfigPopup::Close>(*this));
+    else
+        Leave(Bind<&GeneratorConfigPopup::Close>(*this));
 }
 
 void GeneratorConfigPopup::StartGeneration()
@@ -251,6 +254,7 @@ void GeneratorConfigPopup::SaveAndClose()
 
 void GeneratorConfigPopup::Close()
 {
+    levelCollection.candidateLevels.clear();
     dialog->Hide();
     onClosed();
 }

@@ -18,6 +18,8 @@ public:
     ListenerList<> onClosed;
 
     void Show();
+    /// Asks first if levels couldn't be saved.
+    void Leave(Listener<> open);
     void SetExportDefaults();
     /// A field without a number counts as 0.
     GeneratorExportParams GetExportParams() const;
@@ -31,14 +33,12 @@ public:
 protected:
     void OnCreated() override;
     void OnFrame(float seconds) override;
-    void OnQuit() override;
 
 private:
     void OnGenerateButtonClicked();
     void OnCancelButtonClicked();
     void OnSaveLocationButtonClicked();
-    /// False, and a notice, for a name that is no plain file name, or a file that isn't yet confirmed for
-    /// replacing.
+    /// False, and a notice, for a name that is no plain file name. Asks before a file is replaced.
     bool TakeSaveLocation();
     void StartGeneration();
     void ShowProgress();
@@ -64,9 +64,8 @@ private:
 
     std::unique_ptr<BatchGeneration> generation; // while it runs
     int numLevelsWanted = 0;
-    BubbleLevelCollection levelCollection; // of the last run
-    Path saveFile;
-    Path fileToReplace; // the designer has been asked about this one
+    BubbleLevelCollection levelCollection; // what is in no file yet
+    Path saveFile;                         // free, or the designer has agreed to replace it
 };
 
 } // namespace vorpex

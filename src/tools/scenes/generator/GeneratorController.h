@@ -45,6 +45,7 @@ public:
     void LoadData() override;
     void SaveData() override;
     void FinishAnalysis() override;
+    void Leave(Listener<> open) override;
 
     bool AnyPopupsShowing() const;
 
@@ -77,6 +78,8 @@ private:
     void RunPhases(const std::function<void()>& run);
     void RebuildStackOnly();
     void ShowChangedBoard(float animDuration);
+    /// After phases have changed the board.
+    void TakeMadeLevel();
     void UpdateQuickAnalysis();
     void UpdateAnalysisThreadWaiting();
     void ResyncCameraPositionAndScale(const BubbleBoard& shown, float animDuration);

@@ -34,15 +34,24 @@ void GeneratorController::RunSinglePhase(const PhasePtr& phase)
 void GeneratorController::RunOnBoard(const Phase& phase)
 {
     RunPhases([&] { phase.ExecuteOnBoard(gameBoard); });
-    // Once nothing is left of a level, its settings go too, such as its stars and instruction popup.
-    if (gameBoard.GetNumBubbles() == 0 && GeneratorPhases::levelStack().empty()) {
+    TakeMadeLevel();
+}
+
+void GeneratorController::TakeMadeLevel()
+{
+    const bool isNothingLeft = gameBoard.GetNumBubbles() == 0 && GeneratorPhases::levelStack().empty();
+    if (isNothingLeft) { // its settings go too, such as its stars and instruction popup
         BubbleBoard empty(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
         std::swap(empty.generatorSegmentsUsed, gameBoard.generatorSegmentsUsed);
         gameBoard = std::move(empty);
     }
     gameBoard.totalBulletsAllowed = -1; // until the analysis has counted them
     ShowChangedBoard(SECONDS_TO_FRAME_CHANGE);
-    AddNewHistoryState();
+    // A segment may be phases alone, but a level's file must not become empty.
+    if (isNothingLeft && FolderOfCurrLevel() == DesignFolder::Levels)
+        BeginLevel();
+    else
+        AddNewHistoryState();
 }
 
 void GeneratorController::ReRandomizeLevelWithCurrPhases()
@@ -52,8 +61,7 @@ void GeneratorController::ReRandomizeLevelWithCurrPhases()
     // Emptying the board would leave the old level's shots, stars and instruction popup.
     gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
     RunPhases([this] { LevelGeneration::RegenerateBoard(gameBoard, parameters.phasesList, SourceName()); });
-    ShowChangedBoard(SECONDS_TO_FRAME_CHANGE);
-    AddNewHistoryState();
+    TakeMadeLevel();
 }
 
 void GeneratorController::OnRemoveLastPhaseButtonClicked()

@@ -76,6 +76,11 @@ void GeneratorController::OnEditLevelButtonClicked()
                                        isSegment ? WorkFile() : currFilePathLoaded());
 }
 
+void GeneratorController::Leave(Listener<> open)
+{
+    configPopup->Leave(std::move(open));
+}
+
 // Files.
 
 bool GeneratorController::WriteWork(const Path& file, std::string& problem)

@@ -33,6 +33,13 @@ void BoardPaintingTool::OnFrame(float seconds)
     undoButton->SetInteractable(CanUndo());
 }
 
+void BoardPaintingTool::Leave(Listener<> open)
+{
+    if (boardStateWhenMouseWasPressedDown)
+        EndStroke(PointAt(lastStrokePoint, strokeKeys));
+    open();
+}
+
 void BoardPaintingTool::SetupPlacementGrid(int numRows)
 {
     constexpr Color LONG_ROW{0.85f, 0.85f, 0.85f, 0.5f};

@@ -16,6 +16,8 @@ public:
     int NUM_ROWS() const override { return 20; }
     float BUBBLE_DIAMETER() const override { return 1.79f; }
 
+    /// Ends the stroke under the finger, so that it is kept.
+    void Leave(Listener<> open) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

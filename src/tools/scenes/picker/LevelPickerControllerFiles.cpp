@@ -1,5 +1,4 @@
 // The collection's file, single levels' files, and what the scene remembers between runs.
-#include "platform/base/Format.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/files/DesignFiles.h"
@@ -88,14 +87,7 @@ void LevelPickerController::OnLevelCollectionModified()
 /// Verdicts are also saved while the tool closes, when nobody could answer a question for the name.
 void LevelPickerController::SaveAs()
 {
-    const Path& changed = currFilePathLoaded().path;
-    Path own;
-    std::error_code unreadable;
-    int number = 1;
-    do
-        own = changed.parent_path() / Format("{0}-{1}.json", changed.stem().string(), ++number);
-    while (std::filesystem::exists(own, unreadable));
-    SaveTo(own);
+    SaveTo(DesignFolders::FirstFree(currFilePathLoaded().path));
 }
 
 bool LevelPickerController::WriteWork(const Path& file, std::string& problem)
@@ -125,12 +117,14 @@ void LevelPickerController::SaveLevelToFile(const Path& saveFilePath)
 void LevelPickerController::ReplaceLevelFromFile(const Path& file)
 {
     std::string problem;
-    std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
+    const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
-    analysisPanel->Clear(); // of the level before
-    gameBoard = std::move(level->board);
     KeepCurrLevel();
+    std::string& entry = GetLevelGroupList(currLevelCollectionGroup)[GetCurrLevelIndex()];
+    const std::string before = std::exchange(entry, SaveDataToJson(level->board));
+    GetLevelGroupList(LevelCollectionGroup::Rejected).push_back(before); // this may be the wrong file
+    OnLevelCollectionModified();
     LoadCurrLevel();
 }
 
@@ -167,7 +161,8 @@ void LevelPickerController::Leave(Listener<> open)
     if (isCollectionSaved)
         open();
     else
-        window->discardDialog->Ask("The collection holds verdicts that are in no file.", std::move(open));
+        window->discardDialog->AskToDiscard("The collection holds verdicts that are in no file.",
+                                            std::move(open));
 }
 
 void LevelPickerController::SaveData()

@@ -1,5 +1,6 @@
 #include "tools/scenes/widgets/ToolDialog.h"
 
+#include "core/ui/widgets/TouchShield.h"
 #include "platform/device/Input.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
@@ -16,14 +17,10 @@ void ToolDialog::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, titleText, applyButton, cancelButton);
 }
 
-void ToolDialog::Show()
+void ToolDialog::SetShown(bool isShown)
 {
-    Object().SetActive(true);
-}
-
-void ToolDialog::Hide()
-{
-    Object().SetActive(false);
+    Object().SetActive(isShown);
+    TouchShield::Raise(Canvas::Of(Object())->Object()).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
 }
 
 void ToolDialog::OnFrame(float)

@@ -16,8 +16,8 @@ public:
     Ref<Button> applyButton;
     Ref<Button> cancelButton;
 
-    void Show();
-    void Hide();
+    void Show() { SetShown(true); }
+    void Hide() { SetShown(false); }
 
     void Describe(FieldVisitor& fields) override;
 
@@ -26,6 +26,8 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
+    /// The second half of a double-click touches nothing that comes up or was below.
+    void SetShown(bool isShown);
     bool IsInFront() const;
 };
 

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Describe.h"
 #include "platform/ui/TextLabel.h"
+#include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/widgets/ToolDialog.h"
 
 #include <utility>
@@ -26,11 +27,24 @@ void ToolDiscardDialog::OnCreated()
     discardButton->onClick += {*this, discard};
 }
 
-void ToolDiscardDialog::Ask(std::string work, Listener<> argOnDiscard)
+void ToolDiscardDialog::AskToDiscard(std::string work, Listener<> argOnDiscard)
 {
-    workText->SetText(std::move(work));
-    onDiscard = std::move(argOnDiscard);
+    Ask("Discard unsaved work?", std::move(work), "Discard", std::move(argOnDiscard));
+}
+
+void ToolDiscardDialog::AskToReplace(const Path& file, Listener<> argOnDiscard)
+{
+    Ask("Replace this file?", BubbleToolsUtil::GetPathRelativeToProjectRoot(file) + " exists already.",
+        "Replace", std::move(argOnDiscard));
+}
+
+void ToolDiscardDialog::Ask(std::string question, std::string work, std::string verb, Listener<> argOnDiscard)
+{
     dialog->Show();
+    dialog->titleText->SetText(std::move(question));
+    workText->SetText(std::move(work));
+    discardButton->Object().GetComponentInChildren<TextLabel>()->SetText(std::move(verb));
+    onDiscard = std::move(argOnDiscard);
 }
 
 } // namespace vorpex

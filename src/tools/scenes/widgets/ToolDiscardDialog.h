@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Files.h"
 #include "platform/base/Listener.h"
 #include "platform/scene/Component.h"
 #include "tools/scenes/Forward.h"
@@ -7,12 +8,13 @@
 namespace vorpex
 {
 
-/// Asks "Discard unsaved work?". The callback runs only if the designer agrees.
+/// Asks before something is lost for good. The callback runs only if the designer agrees.
 class ToolDiscardDialog : public Component
 {
 public:
     /// `work` tells the designer what would go.
-    void Ask(std::string work, Listener<> argOnDiscard);
+    void AskToDiscard(std::string work, Listener<> argOnDiscard);
+    void AskToReplace(const Path& file, Listener<> argOnDiscard);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -20,6 +22,8 @@ protected:
     void OnCreated() override;
 
 private:
+    void Ask(std::string question, std::string work, std::string verb, Listener<> argOnDiscard);
+
     Ref<ToolDialog> dialog;
     Ref<TextLabel> workText;
     Ref<Button> discardButton; // the dialog's own two buttons keep the work

@@ -7,6 +7,8 @@
 #include "platform/ui/controls/ScrollView.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/widgets/ToolDialog.h"
+#include "tools/scenes/widgets/ToolDiscardDialog.h"
+#include "tools/scenes/widgets/ToolWindow.h"
 
 #include <utility>
 
@@ -24,29 +26,32 @@ void ToolFileDialog::OnCreated()
 {
     dialog->applyButton->onClick += Bind<&ToolFileDialog::Apply>(*this);
     dialog->cancelButton->onClick += Bind<&ToolDialog::Hide>(*dialog);
-    nameInput->onValueChanged += {*this, [this](const std::string&) { OnNameChanged(); }};
+    nameInput->onValueChanged += {*this, [this](const std::string&) { noticeText->SetText({}); }};
     nameInput->onEditingEnded += {*this, [this](const std::string&) { OnNameEntered(); }};
 }
 
 void ToolFileDialog::AskToOpen(std::string title, DesignFolder newFolder, Answer onChosen)
 {
-    Ask(std::move(title), newFolder, {}, std::move(onChosen));
-    SetPurpose(Purpose::Open);
+    Ask(Purpose::Open, std::move(title), newFolder, {}, std::move(onChosen));
 }
 
 void ToolFileDialog::AskToSave(std::string title, DesignFolder newFolder, std::string_view suggestedName,
                                Answer onChosen)
 {
-    Ask(std::move(title), newFolder, suggestedName, std::move(onChosen));
-    SetPurpose(Purpose::Save);
+    Ask(Purpose::Save, std::move(title), newFolder, suggestedName, std::move(onChosen));
 }
 
-void ToolFileDialog::Ask(std::string title, DesignFolder newFolder, std::string_view name, Answer onChosen)
+void ToolFileDialog::Ask(Purpose newPurpose, std::string title, DesignFolder newFolder, std::string_view name,
+                         Answer onChosen)
 {
+    purpose = newPurpose;
     folder = newFolder;
     answer = std::move(onChosen);
     dialog->Show();
     dialog->titleText->SetText(std::move(title));
+    dialog->applyButton->Object().GetComponentInChildren<TextLabel>()->SetText(
+        purpose == Purpose::Open ? "Open" : "Save");
+    noticeText->SetText({});
     folderText->SetText(BubbleToolsUtil::GetPathRelativeToProjectRoot(DesignFolders::PathOf(folder)));
 
     list->content->Object().DestroyChildren();
@@ -61,19 +66,6 @@ void ToolFileDialog::Ask(std::string title, DesignFolder newFolder, std::string_
     nameInput->Activate();
 }
 
-void ToolFileDialog::SetPurpose(Purpose newPurpose, std::string notice)
-{
-    purpose = newPurpose;
-    const char* verb = purpose == Purpose::Open ? "Open" : purpose == Purpose::Save ? "Save" : "Replace";
-    dialog->applyButton->Object().GetComponentInChildren<TextLabel>()->SetText(verb);
-    noticeText->SetText(std::move(notice));
-}
-
-void ToolFileDialog::OnNameChanged()
-{
-    SetPurpose(purpose == Purpose::Replace ? Purpose::Save : purpose);
-}
-
 void ToolFileDialog::OnNameEntered()
 {
     if (Input::WentDown("Escape")) // the field has used the key, so the dialog doesn't see it
@@ -82,21 +74,33 @@ void ToolFileDialog::OnNameEntered()
 
 void ToolFileDialog::Apply()
 {
-    // If the name is refused, the designer can type another at once.
-    nameInput->Activate();
-    nameInput->SelectAll();
     std::string problem;
     const std::optional<Path> file = DesignFolders::FileFor(folder, nameInput->Text(), problem);
     if (!file)
-        return SetPurpose(purpose, problem);
+        return Refuse(problem);
     std::error_code unreadable;
     const bool exists = std::filesystem::exists(*file, unreadable);
     if (purpose == Purpose::Open && !exists)
-        return SetPurpose(purpose, "There is no such file.");
-    if (purpose == Purpose::Save && exists)
-        return SetPurpose(Purpose::Replace, "This file exists already.");
+        return Refuse("There is no such file.");
+    if (purpose == Purpose::Open || !exists)
+        return Choose(*file);
+    nameInput->Deactivate(); // the keys belong to the question
+    Object().GetComponentInParents<ToolWindow>()->discardDialog->AskToReplace(
+        *file, {*this, [this, file = *file] { Choose(file); }});
+}
+
+void ToolFileDialog::Refuse(std::string problem)
+{
+    noticeText->SetText(std::move(problem));
+    // The designer can type another name at once.
+    nameInput->Activate();
+    nameInput->SelectAll();
+}
+
+void ToolFileDialog::Choose(const Path& file)
+{
     dialog->Hide();
-    std::exchange(answer, {})(*file);
+    std::exchange(answer, {})(file);
 }
 
 } // namespace vorpex

@@ -14,7 +14,7 @@ class ToolFileDialog : public Component
 public:
     using Answer = Listener<const Path&>;
     void AskToOpen(std::string title, DesignFolder argFolder, Answer onChosen);
-    /// A file that exists must be confirmed with a second click.
+    /// Asks once more before a file is replaced.
     void AskToSave(std::string title, DesignFolder argFolder, std::string_view suggestedName,
                    Answer onChosen);
 
@@ -24,12 +24,13 @@ protected:
     void OnCreated() override;
 
 private:
-    enum class Purpose { Open, Save, Replace };
-    void Ask(std::string title, DesignFolder newFolder, std::string_view name, Answer onChosen);
-    void SetPurpose(Purpose newPurpose, std::string notice = {});
-    void OnNameChanged();
+    enum class Purpose { Open, Save };
+    void Ask(Purpose newPurpose, std::string title, DesignFolder newFolder, std::string_view name,
+             Answer onChosen);
     void OnNameEntered();
     void Apply();
+    void Refuse(std::string problem);
+    void Choose(const Path& file);
 
     Ref<ToolDialog> dialog;
     Ref<TextLabel> folderText;

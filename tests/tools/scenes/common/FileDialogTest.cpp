@@ -36,5 +36,29 @@ TEST(FileDialog, TakesAnotherNameAfterOneThatWontDo)
     EXPECT_FALSE(stage.Shows("FileDialog")) << "one press is enough";
 }
 
+TEST(FileDialog, NothingIsReplacedInAHurry)
+{
+    ToolStage stage(BubbleToolsUtil::LEVEL_EDITOR_SCENE_PATH);
+    const Path file = stage.designRoot.Put(DesignFolder::Levels, "mine", "old");
+    const auto saveAs = [&](std::string_view name) {
+        stage.Key("F6");
+        stage.Type(name);
+    };
+    saveAs("mine");
+    for (int press = 0; press < 4; ++press)
+        stage.Key("Return");
+    EXPECT_EQ(ReadFile(file), "old");
+    stage.Key("Escape");
+
+    saveAs("mine");
+    stage.DoubleClick("FileDialog/Apply");
+    EXPECT_EQ(ReadFile(file), "old");
+    EXPECT_EQ(stage.TextOf("DiscardDialog/Apply"), "Replace");
+    stage.Picture("tool-replace");
+    stage.Click("DiscardDialog/Apply");
+    EXPECT_NE(ReadFile(file), "old");
+    EXPECT_FALSE(stage.Shows("FileDialog"));
+}
+
 } // namespace
 } // namespace vorpex

@@ -1,5 +1,6 @@
 // What a designer has made stays as it is until the designer says otherwise.
 #include "PaintingStage.h"
+#include "platform/base/Text.h"
 #include "tools/library/CollectionFiles.h"
 
 namespace vorpex
@@ -138,6 +139,55 @@ TEST_F(KeptWork, ARandomizedLevelHasNothingOfTheOneBefore)
     }
 }
 
+TEST_F(KeptWork, ADrawnLevelsFileIsNotEmptiedByPhases)
+{
+    for (const std::string_view steps : {"R", "U", "Mirror Horiz.,R", "Clear Board"}) {
+        SCOPED_TRACE(steps);
+        Put("drawn", BoardFrom("R R"));
+        LoadInGenerator("drawn");
+        for (const std::string& step : Split(steps, ','))
+            step.size() == 1 ? Key(step) : Phase(step);
+        ASSERT_EQ(NumBubbles(), 0);
+        Key("F5");
+        EXPECT_TRUE(Shows("FileDialog"));
+        EXPECT_EQ(SavedLevel("drawn").board.GetNumBubbles(), 2);
+        Key("Escape");
+
+        while (NumBubbles() == 0)
+            Click("Undo");
+        EXPECT_EQ(TextOf("LoadedFile"), "drawn.json");
+    }
+}
+
+TEST_F(KeptWork, AStrokeUnderTheFingerOutlivesTheWindow)
+{
+    for (const std::string_view tool :
+         {LEVEL_EDITOR_SCENE_PATH, PLACEMENT_EDITOR_SCENE_PATH, VALIDATOR_SCENE_PATH}) {
+        SCOPED_TRACE(tool);
+        Open(tool);
+        Hover(PixelsOf({0, 0}));
+        Press(Input::PointerPosition());
+        Move(PixelsOf({0, 3}));
+        CloseWindow();
+        Open(tool);
+        Release(Input::PointerPosition());
+        EXPECT_EQ(NumBubbles(), 4);
+        EXPECT_EQ(AfterUndo(), "");
+    }
+}
+
+TEST_F(KeptWork, ADoubleClickInADialogDoesNotPaintBelowIt)
+{
+    Open(LEVEL_EDITOR_SCENE_PATH);
+    Hover("BoardViewport");
+    Wheel(-0.4f); // brings a cell below the button
+    Key("F6");
+    DoubleClick("FileDialog/Cancel");
+    EXPECT_EQ(NumBubbles(), 0);
+    Tap(Input::PointerPosition());
+    EXPECT_EQ(NumBubbles(), 1);
+}
+
 TEST_F(KeptWork, TheEditorLeavesTheFileThatThePickerHasWrittenSince)
 {
     Put("mine", BoardFrom("R R"));
@@ -154,8 +204,7 @@ TEST_F(KeptWork, TheEditorLeavesTheFileThatThePickerHasWrittenSince)
     Click("LevelPickerTab");
     Click("SaveLevel");
     AnswerFileDialog("mine");
-    if (Shows("FileDialog"))
-        Click("FileDialog/Apply"); // "Replace"
+    Click("DiscardDialog/Apply"); // "Replace"
     ASSERT_EQ(PictureOf(SavedLevel("mine").board), Tidy("Y Y"));
 
     Click("LevelEditorTab");

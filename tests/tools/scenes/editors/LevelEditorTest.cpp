@@ -142,6 +142,7 @@ TEST_F(LevelEditor, UndoKeepsTheNewestTwentyChanges)
     for (int step = 0; step < 20; ++step)
         Click("Undo");
     EXPECT_EQ(Board(), Tidy("R\n R R R R R"));
+    Click("Undo"); // the turned board, from which "Undo" has gone back
     Click("Undo");
     EXPECT_EQ(Board(), "") << "which was there before the first level";
     EXPECT_FALSE(IsUsable("Undo"));

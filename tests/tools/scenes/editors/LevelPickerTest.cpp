@@ -115,8 +115,10 @@ TEST_F(LevelPicker, SingleLevelsGoToFilesAndComeFromThem)
     Click("ReplaceLevel");
     AnswerFileDialog("red");
     Open(BubbleToolsUtil::LEVEL_PICKER_SCENE_PATH);
-    EXPECT_EQ(Place(), "2 of 3: 300");
+    EXPECT_EQ(Place(), "2 of 3: 301");
     EXPECT_EQ(Board(), Tidy("R R"));
+    Click("Rejected");
+    EXPECT_EQ(Board(), Tidy("B B")) << "the file may have been the wrong one";
 }
 
 TEST_F(LevelPicker, VerdictsThatCantBeSavedAreNotLeftBehind)
@@ -124,8 +126,8 @@ TEST_F(LevelPicker, VerdictsThatCantBeSavedAreNotLeftBehind)
     std::filesystem::remove_all(designRoot / "design");
     ASSERT_TRUE(WriteFileAtomically(designRoot / "design", "a file where the folder belongs"));
     Key("A");
-    for (const char* wayOut : {"LevelEditorTab", "EditLevel"}) {
-        Click(wayOut);
+    for (const std::string wayOut : {"LevelEditorTab", "EditLevel", "the window's button"}) {
+        Shows(wayOut) ? Click(wayOut) : CloseWindow();
         EXPECT_TRUE(Shows("DiscardDialog")) << wayOut;
         Key("Return");
         EXPECT_EQ(Place(), "1 of 2: 210");

@@ -188,6 +188,25 @@ TEST(WorkHistory, PaintingAfterAnUndoLosesNothing)
     EXPECT_EQ(designer.Bubbles(), newest);
 }
 
+TEST(WorkHistory, ADrawingOutlivesItsUndoAndALotOfPainting)
+{
+    for (const std::string_view wayAway : {"Undo,Undo", "Undo,Undo,Load,file"}) {
+        SCOPED_TRACE(wayAway);
+        Workshop designer;
+        designer.Open(LEVEL_EDITOR_SCENE_PATH);
+        designer.PaintAt(0, 0);
+        designer.PaintAt(0, 5);
+        const std::string drawing = designer.Bubbles();
+        designer.Do(wayAway);
+        for (int stroke = 0; stroke < 25; ++stroke)
+            designer.PaintAt(5 + stroke / 10, stroke % 10);
+        designer.Open(LEVEL_EDITOR_SCENE_PATH);
+        while (designer.Bubbles() != drawing && designer.IsUsable("Undo"))
+            designer.Click("Undo");
+        EXPECT_EQ(designer.Bubbles(), drawing);
+    }
+}
+
 TEST(WorkHistory, ALookAtAnotherToolIsNoStep)
 {
     Workshop designer;
@@ -299,6 +318,8 @@ TEST(WorkHistory, TheDesignerIsToldWhenItCannotBeKept)
     designer.PaintAt(0, 0);
     designer.Frames(60, 1);
     EXPECT_THAT(designer.TextOf("Status"), testing::StartsWith("Save your work to a file"));
+    designer.CloseWindow();
+    EXPECT_TRUE(designer.Shows("DiscardDialog"));
 }
 
 TEST(WorkHistory, ANewLevelHasNothingOfTheOneBefore)

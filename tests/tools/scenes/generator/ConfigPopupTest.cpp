@@ -49,10 +49,12 @@ TEST_F(CollectionPopup, SavesTheWantedLevelsForThePickerAndAsksBeforeReplacingTh
               file.string());
 
     Click("Generate");
-    Generate("2");
-    EXPECT_EQ(TextOf("ConfigPopup/Apply"), "Replace");
+    EXPECT_EQ(TextOf("SaveLocation"), "LevelCollection-2");
+    Fill("SaveLocation", "LevelCollection");
+    Fill("LevelsWanted", "2");
+    DoubleClick("ConfigPopup/Apply");
     EXPECT_FALSE(Shows("Progress"));
-    Click("ConfigPopup/Apply");
+    Click("DiscardDialog/Apply");
     UntilClosed();
     EXPECT_EQ(NumCandidates(), 2u);
 }
@@ -89,6 +91,9 @@ TEST_F(CollectionPopup, LevelsOutliveASaveThatFails)
     Generate("2");
     Until([this] { return TextOf("ConfigPopup/Apply") == "Save"; });
     Click("ConfigPopup/Cancel");
+    EXPECT_TRUE(Shows("DiscardDialog"));
+    Key("Return");
+    CloseWindow();
     EXPECT_TRUE(Shows("DiscardDialog"));
     Key("Return");
     std::filesystem::remove(designRoot / "design");

@@ -189,7 +189,8 @@ TEST_F(GeneratorWindow, ALevelIsSavedWithItsPhasesAndLoadedAgain)
     const std::string mirrored = Board();
     Key("F6");
     Key("Return");
-    EXPECT_EQ(TextOf("FileDialog/Apply"), "Replace");
+    EXPECT_TRUE(Shows("DiscardDialog"));
+    Key("Escape");
     Picture("tool-file-dialog");
     Key("Escape");
     EXPECT_EQ(Cells(Saved("levels/first.json").board), Cells("R B"));
