@@ -113,6 +113,50 @@ TEST_F(KeptAnswers, ABonusDayGivenBackByTheSupportWaitsUntilItIsClaimed)
     EXPECT_FALSE(BubbleDailyBonusManager::instance->ShouldShowDailyBonusReward());
 }
 
+TEST_F(KeptAnswers, ButAnUnlimitedBoosterIsNoChoice)
+{
+    constexpr auto BOOSTER = BubblePreLevelBoosterType::ExtraShots;
+    const auto inventory = []() -> BubbleInventoryManager& { return *BubbleInventoryManager::instance; };
+    const auto openWithUnlimitedBooster = [&] {
+        GoToMapAt(30);
+        BubbleDailyBonusManager::instance->OnDailyBonusClaimed(0);
+        inventory().ForEachPreLevelBooster([](auto& booster) { booster.hasSeenFTUE = true; });
+        inventory().SetPreLevelBoosterAmount(BOOSTER, 3);
+        inventory().SetLimitedTimeForInfiniteItem(inventory().GetItemIDForPreLevelBoosterType(BOOSTER), 10);
+        ui().ShowLevelSelectPopupOverMap(30);
+        Frames(60);
+    };
+    const auto play = [&] {
+        TapOn(TopView(), "Play");
+        game->PlayUntil([] { return session().CanShoot() && !ui().IsViewDisplayed(); }, 60);
+    };
+    const struct {
+        const char* what;
+        std::function<void()> leave;
+    } ways[] = {
+        {"the back key", [] { EXPECT_TRUE(ui().OnAndroidBackButtonPressed()); }},
+        {"a kill", [this] { KillAndStart(); }},
+    };
+    Start();
+    for (const auto& [what, leave] : ways) {
+        SCOPED_TRACE(what);
+        openWithUnlimitedBooster();
+        leave();
+        Frames(60);
+        Clock::Advance(TimeSpan::FromSeconds(11 * 60));
+        ui().DismissAllViewsImmediately();
+        ui().ShowLevelSelectPopupOverMap(30);
+        Frames(60);
+        play();
+        EXPECT_FALSE(inventory().IsPreLevelBoosterActive(BOOSTER));
+        EXPECT_EQ(inventory().GetCountForPreLevelBoosterType(BOOSTER), 3);
+    }
+    openWithUnlimitedBooster();
+    play();
+    EXPECT_TRUE(inventory().IsPreLevelBoosterActive(BOOSTER));
+    EXPECT_EQ(inventory().GetCountForPreLevelBoosterType(BOOSTER), 3);
+}
+
 TEST_F(KeptAnswers, WhatALinkGivesShowsAtOnce)
 {
     Start();

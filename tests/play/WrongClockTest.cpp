@@ -7,6 +7,7 @@
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/screens/BubbleScreenController.h"
 #include "services/surveys/KESSurveyPrompter.h"
+#include "support/CentralEuropeanTime.h"
 #include "support/MapStage.h"
 
 namespace vorpex
@@ -29,6 +30,18 @@ struct WrongClock : StartingGame {
     {
         session().DealGame(levelIndex, true); // without an ad
         game->PlayUntil([=] { return session().LevelIndex() == levelIndex && session().CanShoot(); });
+    }
+    static constexpr auto BOOSTER = BubblePreLevelBoosterType::ExtraShots;
+    static void GiveUnlimitedBooster()
+    {
+        BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+        inventory.AddCountForItemID(inventory.GetItemIDForPreLevelBoosterType(BOOSTER), 15, true);
+    }
+    static int MinutesLeft()
+    {
+        const int seconds =
+            BubbleInventoryManager::instance->GetTotalSecondsRemainingForUnlimitedBooster(BOOSTER);
+        return (seconds + 59) / 60;
     }
     /// Answers its day, from 1.
     int ClaimDailyBonus()
@@ -135,39 +148,43 @@ TEST_F(WrongClock, KeepsNoDailyBonusFromWhoeverLeavesWithinALevel)
 
 TEST_F(WrongClock, LeavesAnUnlimitedBoosterItsMinutes)
 {
-    constexpr auto BOOSTER = BubblePreLevelBoosterType::ExtraShots;
-    const auto minutesLeft = [] {
-        const int seconds =
-            BubbleInventoryManager::instance->GetTotalSecondsRemainingForUnlimitedBooster(BOOSTER);
-        return (seconds + 59) / 60;
-    };
-    const auto give = [] {
-        BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
-        inventory.AddCountForItemID(inventory.GetItemIDForPreLevelBoosterType(BOOSTER), 15, true);
-    };
     StartAt({2025, 5, 17, 12});
-    give();
+    GiveUnlimitedBooster();
     StartAt({2024, 5, 17, 12});
-    EXPECT_EQ(minutesLeft(), 15);
+    EXPECT_EQ(MinutesLeft(), 15);
     StartAt({2024, 5, 17, 12, 10, 30});
-    EXPECT_EQ(minutesLeft(), 5);
+    EXPECT_EQ(MinutesLeft(), 5);
     StartAt({2024, 5, 17, 12, 16});
-    EXPECT_EQ(minutesLeft(), 0);
+    EXPECT_EQ(MinutesLeft(), 0);
 
-    give();
+    GiveUnlimitedBooster();
     for (const DateTime wrong : {DateTime(2031, 1, 1), DateTime(2019, 1, 1), DateTime(2024, 5, 17, 13)}) {
         StartAt(wrong);
         Frames(3);
     }
     StartAt({2024, 5, 17, 12, 21, 30});
-    EXPECT_EQ(minutesLeft(), 10);
+    EXPECT_EQ(MinutesLeft(), 10);
 
     StartAt({2024, 5, 20, 12}); // it has ended, and the player sets the clock back
     StartAt({2024, 5, 16, 12});
-    EXPECT_EQ(minutesLeft(), 0);
-    give();
-    StartAt({2024, 5, 16, 11}); // a flight west
-    EXPECT_EQ(minutesLeft(), 15);
+    EXPECT_EQ(MinutesLeft(), 0);
+    GiveUnlimitedBooster();
+    StartAt({2024, 5, 16, 11});
+    EXPECT_EQ(MinutesLeft(), 15);
+}
+
+TEST_F(WrongClock, NorDoesAnotherTimeZoneOrSummerTimeTakeThem)
+{
+    StartAt({2024, 3, 31, 0, 50});
+    GiveUnlimitedBooster();
+    std::optional<CentralEuropeanTime> zone(std::in_place);
+    Frames(1);
+    EXPECT_EQ(MinutesLeft(), 15);
+    StartAt({2024, 3, 31, 1, 1}); // summer time has just begun
+    EXPECT_EQ(MinutesLeft(), 4);
+    zone.reset();
+    Frames(1);
+    EXPECT_EQ(MinutesLeft(), 4);
 }
 
 } // namespace

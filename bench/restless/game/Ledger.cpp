@@ -244,10 +244,7 @@ void Ledger::BookDeal()
 {
     Inventory().ForEachPreLevelBoosterType([this](BubblePreLevelBoosterType type) {
         if (Inventory().IsPreLevelBoosterActive(type) && !Inventory().IsBoosterInfinite(type))
-            Change([type](State& state) {
-                int& count = state[std::string(NameOf(type))];
-                count = std::max(count - 1, 0); // its unlimited use may have ended since it was chosen
-            });
+            Change([type](State& state) { --state[std::string(NameOf(type))]; });
     });
 }
 

@@ -52,6 +52,12 @@ DateTime KESDateTime::Now()
     return now;
 }
 
+DateTime KESDateTime::UtcNow()
+{
+    Now(); // notes when the clock was set back
+    return Clock::UtcNow();
+}
+
 DateTime KESDateTime::AtLatest(DateTime date)
 {
     const DateTime now = Now();
@@ -83,9 +89,9 @@ bool KESDateTime::WasOver(DateTime begin, DateTime end)
     // Only the set-back that AtLatest finds for `begin` counts: those before it say nothing about the span.
     DateTime from = NEVER;
     for (const SetBack& past : setBacks)
-        if (past.from >= begin - SMALL_CORRECTION)
+        if (past.from >= begin.ToLocalTime() - SMALL_CORRECTION)
             from = past.from;
-    return from != NEVER && from >= end;
+    return from != NEVER && from >= end.ToLocalTime();
 }
 
 void KESDateTime::ListSaved(Saved& save)

@@ -16,7 +16,8 @@ class KESDateTime
 public:
     /// Local time. It notes when the clock was set back.
     static DateTime Now();
-    static DateTime UtcNow() { return Clock::UtcNow(); }
+    /// For spans of minutes and hours: neither summer time nor a new time zone changes them.
+    static DateTime UtcNow();
     /// Midnight of the present local day.
     static DateTime Today() { return Now().Date(); }
     /// The game's clock has no offset of its own: tests and testers set the platform's Clock.
@@ -34,7 +35,7 @@ public:
     /// The same for the end of something that lasts `longest` at most.
     static DateTime EndAtLatest(DateTime end, TimeSpan longest) { return AtLatest(end - longest) + longest; }
     static TimeSpan Since(DateTime date);
-    /// For a span of local time: the clock had come to its end before it was set back.
+    /// The clock had come to the end of this span before it was set back.
     static bool WasOver(DateTime begin, DateTime end);
 
     static void ListSaved(Saved& save);

@@ -110,7 +110,7 @@ constexpr ManagerSlot SAVE_ORDER[] = {
 void BubbleAppManager::OnCreated()
 {
     DOVStandardAppManager::OnCreated();
-    _cachedDateTimeForFrame = KESDateTime::Now();
+    _cachedDateTimeForFrame = KESDateTime::UtcNow();
     _firebaseRemoteConfig = std::make_shared<BubbleFirebaseRemoteConfig>();
     _firebaseRemoteConfig->Share();
     MakeAppRater();
@@ -139,7 +139,7 @@ void BubbleAppManager::DoSystemChecks()
 void BubbleAppManager::DoFirstUpdate()
 {
     DOVStandardAppManager::DoFirstUpdate();
-    _cachedDateTimeForFrame = KESDateTime::Now();
+    _cachedDateTimeForFrame = KESDateTime::UtcNow();
     StartDataRights();
     MakeLoadingOverlay();
     KESAnalyticsManager::instance->DoFirstUpdate();
@@ -211,7 +211,7 @@ bool BubbleAppManager::ShowStartupPrompts()
 void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)
 {
     DOVStandardAppManager::DoUpdate(timeVals);
-    _cachedDateTimeForFrame = KESDateTime::Now();
+    _cachedDateTimeForFrame = KESDateTime::UtcNow();
     DoUpdates(UPDATE_ORDER, timeVals);
 }
 

@@ -17,7 +17,7 @@ class BubbleAppManager : public DOVStandardAppManager
 public:
     static Ref<BubbleAppManager> gameInstance() { return dynamic_cast<BubbleAppManager*>(instance.Get()); }
 
-    /// The clock as this frame began.
+    /// The clock as this frame began, in UTC.
     DateTime cachedDateTimeForFrame() const { return _cachedDateTimeForFrame; }
 
     /// The player tapped a reminder of new goals, and hasn't seen them yet.

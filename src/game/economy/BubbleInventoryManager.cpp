@@ -14,7 +14,7 @@ namespace vorpex
 
 VORPEX_COMPONENT(BubbleInventoryManager);
 
-static const DateTime NO_END_DATE(DateTimeExtensions::EPOCH_TIME.Ticks());
+static constexpr DateTime NO_END_DATE = DateTimeExtensions::EPOCH_TIME;
 
 void BubbleInventoryManager::OnCreated()
 {
@@ -141,7 +141,7 @@ void BubbleInventoryManager::AddItemsFromPrizeBox(const BubblePrizeBoxData& box)
 static DateTime TimeOfFrame()
 {
     const Ref<BubbleAppManager> app = BubbleAppManager::gameInstance();
-    return app ? app->cachedDateTimeForFrame() : KESDateTime::Now();
+    return app ? app->cachedDateTimeForFrame() : KESDateTime::UtcNow();
 }
 
 bool BubbleInventoryManager::IsItemInfinite(int itemID)
@@ -164,7 +164,7 @@ void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int itemID, int numMi
 {
     DateTime end = GetEndDateForLimitedTimeItem(itemID);
     int totalMinutes = std::max(currentUnlimitedItemTotalDurationDict[itemID], 0);
-    const DateTime now = KESDateTime::Now();
+    const DateTime now = KESDateTime::UtcNow();
     if (end < now) {
         end = now;
         totalMinutes = 0;

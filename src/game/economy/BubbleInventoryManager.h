@@ -49,7 +49,7 @@ public:
     std::vector<int> GetAllPossibleItemIDsForPrizeBox() const;
     void AddItemsFromPrizeBox(const BubblePrizeBoxData& box);
 
-    // Unlimited use, until a date.
+    // Unlimited use, until a date in UTC.
 
     bool IsItemInfinite(int itemID);
     DateTime GetEndDateForLimitedTimeItem(int itemID);
@@ -117,6 +117,7 @@ public:
     bool IsBoosterInfinite(BubblePreLevelBoosterType type);
     DateTime GetEndDateForLimitedTimeBooster(BubblePreLevelBoosterType type);
     std::set<BubblePreLevelBoosterType> GetCurrentInfinitePreLevelBoosters();
+    /// The game takes what is unlimited now, without being asked, and keeps it to its end.
     void UpdateCurrentInfinitePreLevelBoostersForNewGame();
     void UpdateCurrentInfinitePreLevelBoostersForGameEnd();
     /// -1 unless it is unlimited now or was when the game began.
@@ -172,7 +173,7 @@ private:
     std::shared_ptr<BubblePreLevelBoosterDefinitions> preLevelBoosterDefinitions;
 
     std::map<int, ItemRecord> inventoryItemDataDict;
-    std::map<int, DateTime> inventoryItemLimitedTimeDateDict; // 1970: none
+    std::map<int, DateTime> inventoryItemLimitedTimeDateDict; // in UTC; 1970: none
     std::map<int, int> currentUnlimitedItemTotalDurationDict; // minutes; -1: none
     OrderedMap<BulletBubbleType, int> powerUpItemIDLookUpTable;
     OrderedMap<BubblePreLevelBoosterType, int> preLevelBoosterItemIDLookUpTable;

@@ -86,7 +86,10 @@ std::set<BubblePreLevelBoosterType> BubbleInventoryManager::GetCurrentInfinitePr
 
 void BubbleInventoryManager::UpdateCurrentInfinitePreLevelBoostersForNewGame()
 {
+    currentUnlimitedBoostersForGameInProgress.clear();
     currentUnlimitedBoostersForGameInProgress = GetCurrentInfinitePreLevelBoosters();
+    for (const BubblePreLevelBoosterType type : currentUnlimitedBoostersForGameInProgress)
+        GetPreLevelBoosterItemDataForType(type)->isCurrentlyActive = true;
 }
 
 void BubbleInventoryManager::UpdateCurrentInfinitePreLevelBoostersForGameEnd()
@@ -112,7 +115,7 @@ int BubbleInventoryManager::GetTotalSecondsRemainingForUnlimitedBooster(BubblePr
 {
     if (!IsBoosterInfinite(type) && !currentUnlimitedBoostersForGameInProgress.contains(type))
         return -1;
-    const TimeSpan remaining = GetEndDateForLimitedTimeBooster(type) - KESDateTime::Now();
+    const TimeSpan remaining = GetEndDateForLimitedTimeBooster(type) - KESDateTime::UtcNow();
     return std::max(ToInt(remaining.TotalSeconds()), 0);
 }
 

@@ -81,8 +81,9 @@ void BubbleInventoryManager::LoadMyData(KESIStorageReader& reader)
         if (itemID < 0)
             continue;
         reader.LoadMyDataWithPrefix(RecordOf(itemID), Format(KEY_ITEM, itemID));
+        // Older versions stored local time.
         inventoryItemLimitedTimeDateDict[itemID] =
-            reader.GetDateTime(Format(KEY_END_DATE, itemID), DateTime());
+            reader.GetDateTime(Format(KEY_END_DATE, itemID), DateTime()).ToUniversalTime();
         currentUnlimitedItemTotalDurationDict[itemID] =
             reader.GetCount(Format(KEY_TOTAL_DURATION, itemID), -1);
     }

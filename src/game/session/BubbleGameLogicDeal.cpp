@@ -100,16 +100,16 @@ void BubbleGameLogic::DealGame()
     activeBoardModel = std::move(level);
     currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
     currLevelID.clear();
+    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    inventory.UpdateCurrentInfinitePreLevelBoostersForNewGame();
     ApplyBoostersToBoard();
     _colorDefinitions->LoadColorSchemeForBoard(*currLevelStartState, levelIndex);
     ResetForNewGame();
 
-    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     const auto* extraShots =
         inventory.GetPreLevelBoosterDefinitionDataForType(BubblePreLevelBoosterType::ExtraShots);
     if (extraShots && inventory.IsPreLevelBoosterActive(BubblePreLevelBoosterType::ExtraShots))
         currentNumOfBullets += extraShots->boosterExtraShots;
-    inventory.UpdateCurrentInfinitePreLevelBoostersForNewGame();
     inventory.UpdatePreLevelBoosterInventoryDependingOnActiveBoosters();
 
     OnGameDealt();

@@ -4,6 +4,7 @@
 #include "core/containers/KESLogger.h"
 #include "game/data/BubbleDefinitions.h"
 #include "platform/device/DeviceFacts.h"
+#include "support/CentralEuropeanTime.h"
 #include "support/ExpectedErrors.h"
 #include "support/RemoteValues.h"
 
@@ -125,7 +126,15 @@ TEST(Inventory, TakesOverWhatOlderVersionsStored)
                   R"({"Radius":"{\"CurrentChargeCount\":2,\"receivedFreePowerUp\":true}"})");
     old.SetString("PlayerBoosters",
                   R"({"FireFlies":"{\"CurrentCount\":1200,\"BoosterType\":\"FireFlies\"}"})");
+    const CentralEuropeanTime zone;
+    Clock::Set(DateTime(2026, 5, 1, 12, 0, 0, DateTime::Kind::Utc));
+    old.SetDateTime("ITEM_LIMITED_TIME_DATE_14", DateTime(2026, 5, 1, 14, 10, 0, DateTime::Kind::Local));
+    old.SetInt("ITEM_LIMITED_TIME_TOTAL_DURATION_14", 15);
     SessionFixture game(&old);
+    EXPECT_EQ(
+        game.inventory().GetTotalSecondsRemainingForUnlimitedBooster(BubblePreLevelBoosterType::FireFlies),
+        10 * 60);
+    Clock::Release();
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 345);
     EXPECT_EQ(game.inventory().GetCurrentPowerUpChargeCount(BulletBubbleType::Radius), 2);
     BubblePreLevelBoosterItemData& fireflies =

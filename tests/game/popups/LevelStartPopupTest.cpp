@@ -130,7 +130,6 @@ TEST(LevelStartPopup, KeepsAnUnlimitedBoosterOnUntilItsTimeIsOver)
     const Ref popup = game.Open();
     game.TapOn("FireFlies");
     EXPECT_TRUE(game.LooksChosen("FireFlies"));
-    EXPECT_TRUE(game.inventory().IsPreLevelBoosterActive(Booster::FireFlies));
     EXPECT_EQ(game.TextOf("FireFlies/Face/Timer"), "2:00");
     EXPECT_EQ(game.TextOf("FireFlies/Face/Badge"), "∞");
 
@@ -138,7 +137,6 @@ TEST(LevelStartPopup, KeepsAnUnlimitedBoosterOnUntilItsTimeIsOver)
     game.Frames(2);
     EXPECT_EQ(game.ui().GetTopDisplayedView(), popup.Get()) << "nobody asked for the shop";
     EXPECT_FALSE(game.LooksChosen("FireFlies"));
-    EXPECT_FALSE(game.inventory().IsPreLevelBoosterActive(Booster::FireFlies));
     EXPECT_TRUE(game.Part("FireFlies/Face/Lock").IsActiveInScene());
     Clock::Release();
 }

@@ -64,7 +64,7 @@ void ButtonBooster::SetToggled(bool isOn)
 {
     const bool wasOn = boosterToggleComponent->IsOn() || GetBoosterData().isCurrentlyActive;
     boosterToggleComponent->SetIsOnSilently(isOn);
-    GetBoosterData().isCurrentlyActive = isOn;
+    GetBoosterData().isCurrentlyActive = isOn && !IsUnlimited();
     UpdateBadges();
     UpdateButtonCountText();
     if (isOn) {

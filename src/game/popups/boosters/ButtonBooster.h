@@ -23,7 +23,7 @@ public:
 
     BubblePreLevelBoosterType BoosterType() const { return boosterType; }
     BubblePreLevelBoosterItemData& GetBoosterData() const;
-    /// Sets the toggle and the inventory's record alike, and asks nothing.
+    /// Sets the toggle and the player's choice alike, and asks nothing. An unlimited booster is no choice.
     void SetToggled(bool isOn);
     /// After the offer: on when the player has bought the booster, else off again.
     void ManuallyModifyToggle(bool purchaseCompleted);
