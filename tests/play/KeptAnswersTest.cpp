@@ -54,7 +54,7 @@ TEST_F(KeptAnswers, InEveryPopup)
          [&] { return !app->appRater().Show(); }},
         {"a switch",
          [] { ui().ShowSettingsMenu(); },
-         {"Sounds", "CloseButton"},
+         {"Sounds"}, // the menu stays open
          [] { return !BubbleUserSettings::instance().areSoundsEnabled; }},
     };
     Start();

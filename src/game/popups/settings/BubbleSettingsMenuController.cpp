@@ -1,5 +1,6 @@
 #include "game/popups/settings/BubbleSettingsMenuController.h"
 
+#include "core/app/KESAppManager.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/goals/DOVGoalsManager.h"
@@ -23,6 +24,12 @@ VORPEX_COMPONENT(BubbleSettingsMenuController);
 void PlaySettingsTap()
 {
     BubbleAudioHooks::instance().buttonShortTapSound.Play();
+}
+
+void ReportAndSaveSetting(std::string_view setting, bool isOn)
+{
+    LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(setting, isOn ? "True" : "False"));
+    KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::WithinASecond);
 }
 } // namespace
 
@@ -133,10 +140,8 @@ void BubbleSettingsMenuController::OnDailyGoalsNotificationSettingToggled(bool i
     PlaySettingsTap();
     LogPopupClicked(popupName, NAME);
     // The switch stays off until the device allows notifications, so the event waits for that answer.
-    DOVGoalsManager::instance->SetGoalNotificationsEnabled(isOn, [] {
-        LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(
-            NAME, DOVGoalsManager::instance->goalNotificationsEnabled ? "True" : "False"));
-    });
+    DOVGoalsManager::instance->SetGoalNotificationsEnabled(
+        isOn, [] { ReportAndSaveSetting(NAME, DOVGoalsManager::instance->goalNotificationsEnabled); });
     Refresh();
 }
 
@@ -145,7 +150,7 @@ void BubbleSettingsMenuController::FinishSwitching(std::string_view option, std:
 {
     Refresh(); // the overlays, and the layout that shows when the device is turned
     LogPopupClicked(popupName, option);
-    LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(setting, isOn ? "True" : "False"));
+    ReportAndSaveSetting(setting, isOn);
 }
 
 // Leaving the level.
