@@ -219,7 +219,8 @@ std::string KESPlayerPrefs::SerializeAndEncrypt(const std::string& key) const
 
 bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
 {
-    const auto clearText = KESUtil::DESDecryptFromBase64(text, WorkingKey());
+    // A text editor that has opened and stored the file leaves a line break at its end.
+    const auto clearText = KESUtil::DESDecryptFromBase64(Trim(text), WorkingKey());
     if (!clearText || clearText->empty())
         return false;
     const auto entries = CheckedEntriesOf(*clearText);

@@ -253,6 +253,14 @@ TEST_F(SaveProtection, TheClockNumbersOfOlderVersionsGiveWayToNewSaves)
     EXPECT_EQ(LoadedLevel(), 9);
 }
 
+TEST_F(SaveProtection, FilesThatATextEditorHasStoredAreSound)
+{
+    SaveLevels(Loaded(), {7, 8});
+    for (const Path& file : {fileA, fileB})
+        ASSERT_TRUE(WriteFileAtomically(file, ReadFile(file).value() + "\r\n"));
+    EXPECT_EQ(LoadedLevel(), 8);
+}
+
 TEST_F(SaveProtection, ARemovedFolderIsMadeAgain)
 {
     const KESPlayerPrefs store = Loaded();
