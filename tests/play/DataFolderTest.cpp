@@ -41,6 +41,36 @@ TEST(Program, LeavesADataFolderToTheOneThatRunsAlready)
     }
 }
 
+TEST(Program, OverwritesNothingOfACopyThatHasMadeItsFolderAnew)
+{
+    const TemporaryFolder folder;
+    const Path saves = folder / "saves";
+    const Path file = saves / KESFileSaveLoad::FILENAME_A;
+    const Path keptFile = file.string() + ".unreadable-1";
+    const std::vector<std::string> arguments = {"--play", "1000", "--data", saves};
+    ProgramRun first(arguments);
+    first.WaitForFile(file);
+    first.Signal(SIGSTOP);
+    std::filesystem::rename(saves, folder / "moved");
+    ProgramRun second(arguments);
+    second.WaitForFile(file);
+    first.Signal(SIGTERM);
+    first.Signal(SIGCONT);
+    EXPECT_EQ(first.WaitForExit(), 1);
+    EXPECT_THAT(first.Log(), HasSubstr("another copy of the game uses the data folder"));
+    EXPECT_FALSE(std::filesystem::exists(keptFile));
+
+    // Once the other copy has ended, its save is kept under another name.
+    second.Signal(SIGSTOP);
+    std::filesystem::rename(saves, folder / "moved too");
+    {
+        ProgramRun third(arguments);
+        third.WaitForFile(file);
+    }
+    second.Signal(SIGCONT);
+    second.WaitForFile(keptFile);
+}
+
 TEST(Program, EndsWhenNoDisplayAnswersInsteadOfPlayingUnseen)
 {
     const TemporaryFolder saves;

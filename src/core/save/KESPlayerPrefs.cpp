@@ -129,7 +129,10 @@ bool KESPlayerPrefs::SaveThroughChain()
         return false;
     }
 
-    KeepDataFolder();
+    if (!KeepDataFolder()) {
+        KESLogger::LogError("Nothing is saved: another copy of the game uses the data folder.");
+        return false;
+    }
     const FileResult claim = ClaimFiles(); // if it fails, the files are spared, and the next place is tried
     if (!claim)
         KESLogger::LogError(claim.message);
@@ -153,7 +156,7 @@ bool KESPlayerPrefs::SaveQuietly(const std::vector<std::string>& files, const st
     try {
         const std::string text = MakeNextText(key);
         const auto write = [&text](const std::string& file) { return bool(WriteFileAtomically(file, text)); };
-        return ClaimFiles() && std::ranges::all_of(files, write);
+        return KeepDataFolder() && ClaimFiles() && std::ranges::all_of(files, write);
     } catch (const std::exception&) {
         return false;
     }

@@ -8,6 +8,7 @@
 #include <fcntl.h>
 #include <pwd.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace vorpex
@@ -17,13 +18,24 @@ namespace
 {
 
 Path chosenFolder;
-bool isReserved = false;
+/// The folder that this program has reserved. The lock lasts until the system closes this descriptor, when
+/// the program ends.
+int reservedFolder = -1;
 
 /// Ignores a relative path: it would give each folder in which the game is started its own save.
 Path FolderFrom(const char* variable)
 {
     const char* const value = std::getenv(variable);
     return value && *value == '/' ? value : "";
+}
+
+/// The same path may lead to another folder by now.
+bool IsReservedFolder(const Path& folder)
+{
+    struct stat reserved = {};
+    struct stat present = {};
+    return ::fstat(reservedFolder, &reserved) == 0 && ::stat(folder.c_str(), &present) == 0 &&
+           reserved.st_dev == present.st_dev && reserved.st_ino == present.st_ino;
 }
 
 Path HomeFolder()
@@ -64,11 +76,11 @@ void SetDataFolder(Path folder)
         LogError("Can't make the data folder " + chosenFolder.string() + ": " + error.message());
 }
 
-void KeepDataFolder()
+bool KeepDataFolder()
 {
     std::error_code ignored; // the next write reports it
-    if (std::filesystem::create_directories(DataFolder(), ignored) && isReserved)
-        ReserveDataFolder();
+    std::filesystem::create_directories(DataFolder(), ignored);
+    return reservedFolder < 0 || IsReservedFolder(DataFolder()) || ReserveDataFolder();
 }
 
 bool UseTemporaryDataFolder()
@@ -96,11 +108,14 @@ bool UseTemporaryDataFolder()
 
 bool ReserveDataFolder()
 {
-    // The lock is on the folder itself, so deleting the player's files doesn't lift it. Its descriptor stays
-    // open; the system closes it when the program ends.
+    // The lock is on the folder itself, so deleting the player's files doesn't lift it.
     const int folder = ::open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (folder >= 0 && ::flock(folder, LOCK_EX | LOCK_NB) == 0)
-        return isReserved = true;
+    if (folder >= 0 && ::flock(folder, LOCK_EX | LOCK_NB) == 0) {
+        if (reservedFolder >= 0)
+            ::close(reservedFolder);
+        reservedFolder = folder;
+        return true;
+    }
     const int code = errno;
     if (folder >= 0)
         ::close(folder);

@@ -14,8 +14,9 @@ Path UsersSettingsFolder();
 const Path& DataFolder();
 /// For tests and `--data FOLDER`; call it before anything is read.
 void SetDataFolder(Path folder);
-/// Makes the folder again, and reserves it again, if somebody has removed it meanwhile.
-void KeepDataFolder();
+/// For a program that has reserved the folder: somebody may have moved or deleted it since. Makes it again,
+/// and reserves what lies there now. False when another program has been faster.
+bool KeepDataFolder();
 /// Chooses a new, empty folder that is deleted when the program ends. False, and a message, when none
 /// can be made.
 bool UseTemporaryDataFolder();
