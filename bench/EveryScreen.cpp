@@ -104,7 +104,7 @@ ShownScreen Level(int number, const std::string& state = {}, const std::function
 void ShowLevelBanner(Map& game)
 {
     game.Frames(300); // the toast of new goals passes
-    Map::screens().TransitionToSagaMapScreen(false, true);
+    Map::screens().TransitionToSagaMapScreen(Animate::No, true);
     Map::session().DealGame(Map::session().LevelIndex(), true);
     game.Frames(75);
 }

@@ -159,7 +159,7 @@ bool MeasureIdleMap(World& world)
                      {}); // the player may be aiming, and a finger holds the top rate
     BubbleUIManager::gameInstance()->DismissAllViewsImmediately();
     BubbleGameLogic::instance->OnGameLost();
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
     float lastAtTopRate = 0;
     for (float seconds = 0; seconds < 30;) {
         const float frameSeconds = 1.0f / static_cast<float>(FrameLoop::TargetFrameRate());

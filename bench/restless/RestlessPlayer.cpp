@@ -223,7 +223,7 @@ bool RestlessPlayer::SaveTwice()
 {
     const Ref<KESAppManager> app = KESAppManager::instance;
     for (int file = 0; file < 2 && app; ++file)
-        app->SaveApplicationState(true, false);
+        app->SaveApplicationState(SaveTime::Now);
     return app && app->FirstUpdatePerformed();
 }
 

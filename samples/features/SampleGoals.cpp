@@ -83,7 +83,7 @@ public:
             screen.SetPlayButtonsVisible(false); // other steps may follow
             screen.delOnDoneButtonPressed = done;
         };
-        ending.rewards.push_back(std::make_shared<KESSequenceableAction>(award, nullptr, false, false));
+        ending.rewards.push_back(std::make_shared<KESSequenceableAction>(award));
     }
 
     void Describe(FieldVisitor& fields) override

@@ -81,7 +81,7 @@ private:
         const auto show = [source = resultsScreen, outcome = Settle(score)](const Listener<>& done) {
             SampleUIManager::Get().InstantiateMultiLayoutUI<SampleLeagueResults>(source)->Show(outcome, done);
         };
-        ending.results.push_back(std::make_shared<KESSequenceableAction>(show, nullptr, false, false));
+        ending.results.push_back(std::make_shared<KESSequenceableAction>(show));
     }
 
     /// Lets the bots play, and gives everybody their points.

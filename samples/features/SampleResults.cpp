@@ -18,7 +18,7 @@ public:
     void OnWon(SampleEnding& ending) override
     {
         if (!SampleDeal::instance->IsDealtByAFeature())
-            ending.results.push_back(std::make_shared<KESSequenceableAction>(&Show, &Dismiss, false, false));
+            ending.results.push_back(std::make_shared<KESSequenceableAction>(&Show, &Dismiss));
     }
 
 private:

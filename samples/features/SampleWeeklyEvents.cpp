@@ -182,7 +182,7 @@ public:
         header.SetObjectiveContainerVisibility(true);
         // The header is hidden for as long as the event map leaves.
         SampleUIManager::Get().FinishCurrOutTweener();
-        header.SetVisibility(true, false);
+        header.SetVisibility(true, Animate::No);
         header.PlayObjectiveIntroAnimation();
     }
     void OnScored() override { Events().EvaluateDealObjective(nullptr); }
@@ -225,7 +225,7 @@ private:
                 done(); // a plain deal waits behind the map
             };
         }
-        ending.results.push_back(std::make_shared<KESSequenceableAction>(last, nullptr, false, false));
+        ending.results.push_back(std::make_shared<KESSequenceableAction>(last));
     }
 
     std::shared_ptr<Sprite> menuIcon;

@@ -83,7 +83,7 @@ void SampleAppManager::GoToNextDay()
     Clock::Advance(TimeSpan::FromDays(1));
     isClockAhead = true;
     OnResume();
-    SaveApplicationState(false, false);
+    SaveApplicationState(SaveTime::WithinASecond);
 }
 
 void SampleAppManager::OnResume()

@@ -59,7 +59,7 @@ void SampleDeal::End(int& counter, void (SampleFeature::*tell)(SampleEnding&))
     SampleEnding ending;
     for (SampleFeature* feature : SampleFeature::All())
         (feature->*tell)(ending);
-    KESAppManager::instance->SaveApplicationState(true, false);
+    KESAppManager::instance->SaveApplicationState(SaveTime::Now);
 
     for (const SampleEnding::Steps& steps : {ending.celebration, ending.rewards, ending.results})
         endingSteps.Enqueue(steps);

@@ -54,7 +54,7 @@ void SampleUIManager::SetUpHeader()
     header->SetButtonVisible(HeaderButton::Right, false);
     header->AddField(ScoreField, LocStringExtentions::Get(LocKey::DOV_SCORE), "");
     header->AddField(MovesField, LocStringExtentions::Get(LocKey::DOV_MOVES), "");
-    header->SetStatsContainerVisiblity(true, false);
+    header->SetStatsContainerVisiblity(true, Animate::No);
 }
 
 void SampleUIManager::SetHUDVisible(bool isVisible)
@@ -62,7 +62,7 @@ void SampleUIManager::SetHUDVisible(bool isVisible)
     DOVStandardUIManager::SetHUDVisible(isVisible);
     // Sideways the framework hides the numbers with the header, and leaves it to the game to bring them back.
     if (isVisible && header)
-        header->SetStatsContainerVisiblity(true, false);
+        header->SetStatsContainerVisiblity(true, Animate::No);
 }
 
 bool SampleUIManager::OnAndroidBackButtonPressed()

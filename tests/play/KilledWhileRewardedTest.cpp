@@ -39,7 +39,7 @@ void GoToMapAtLevelWithBox()
 {
     RunningGame::Session().DealGame(LEVEL_WITH_BOX, true);
     RunningGame::Session().OnGameLost();
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
     KESUIManager::instance->DismissAllViewsImmediately();
 }
 
@@ -89,7 +89,7 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
             GoToMapAtLevelWithBox();
             example.open(ui);
             const std::vector<int> before = AllItemCounts();
-            KESAppManager::instance->SaveApplicationState(true, false); // so another one would have to wait
+            KESAppManager::instance->SaveApplicationState(SaveTime::Now); // so another one would have to wait
             example.press(ui);
             game.WaitUntil([&before] { return AllItemCounts() != before; });
             owned = AllItemCounts();
@@ -110,7 +110,7 @@ TEST(KilledWhileRewarded, AnUnclaimedBoxOpensAtTheNextStartBeforeTheDailyBonus)
     {
         RunningGame game(saves);
         GoToMapAtLevelWithBox();
-        KESAppManager::instance->SaveApplicationState(true, false);
+        KESAppManager::instance->SaveApplicationState(SaveTime::Now);
         game.Kill();
     }
     RunningGame game(saves);

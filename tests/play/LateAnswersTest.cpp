@@ -77,7 +77,7 @@ struct LateAnswers : StartingGame {
         session().AttemptLevelRestore(level, Md5Hex(level + "test"));
         BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
         session().OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+        BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
         Frames(60);
         while (ui().IsViewDisplayed())
             PressBack();

@@ -148,7 +148,7 @@ TEST_F(LoadingScreen, TheConsentSoundsUnlessThePlayerHasSwitchedSoundsOff)
     };
     EXPECT_TRUE(acceptingSounds());
     BubbleUserSettings::instance().SetAreSoundsEnabled(false);
-    KESAppManager::instance->SaveApplicationState(true, false);
+    KESAppManager::instance->SaveApplicationState(SaveTime::Now);
     device->country = "US"; // other rules ask again
     EXPECT_FALSE(acceptingSounds());
 }

@@ -61,7 +61,7 @@ TEST_F(LostPreferences, DontKeepTheProgressFromBeingSaved)
         Replace(file, MakeUnwritable);
     Start();
     ReachLevel(20);
-    KESAppManager::instance->SaveApplicationState(true, false);
+    KESAppManager::instance->SaveApplicationState(SaveTime::Now);
     KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
     Frames(60);
     EXPECT_FALSE(ui().IsViewDisplayed() && FindShown(TopView(), "Message")) << "Everything is saved.";

@@ -85,7 +85,7 @@ struct OneThingAsks : StartingGame {
             session().EvaluateGameState();
         }
         Frames(60);
-        KESAppManager::instance->SaveApplicationState(true, false);
+        KESAppManager::instance->SaveApplicationState(SaveTime::Now);
     }
 };
 

@@ -115,7 +115,7 @@ private:
 
     void Keep()
     {
-        KESAppManager::instance->SaveApplicationState(true, false);
+        KESAppManager::instance->SaveApplicationState(SaveTime::Now);
         contents.emplace();
         possessions = WhatThePlayerOwns();
         highestLevelIndex = RunningGame::Session().HighestUnlockedLevelIndex();

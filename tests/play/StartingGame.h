@@ -55,7 +55,7 @@ struct StartingGame : testing::Test, ChangeableDevice {
         MapStage<Stage>::Restore(levelIndex);
         BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
         session().OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+        BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
         Frames(60);
         ui().DismissAllViewsImmediately();
         Frames(30);

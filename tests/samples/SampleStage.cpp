@@ -63,7 +63,7 @@ void SampleStage::Start()
 
 void SampleStage::Restart(const std::function<void()>& meanwhile)
 {
-    KESAppManager::instance->SaveApplicationState(true, false);
+    KESAppManager::instance->SaveApplicationState(SaveTime::Now);
     world.UnloadScene("Sample");
     Frames();
     meanwhile();

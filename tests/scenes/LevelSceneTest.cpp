@@ -20,7 +20,7 @@ TEST(LevelScene, BeginsAtItsTopWithBoostersAtWork)
     for (const auto booster : {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::FireFlies,
                                BubblePreLevelBoosterType::ExtraShots})
         Scene::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
     Scene::session().DealGame(29, true); // at once, without asking for an ad
     scene.Film("comes in", WHOLE_SCREEN, 60, 15);
     scene.WaitUntil("The first shot is loaded", [] { return Scene::session().CanShoot(); });

@@ -30,7 +30,7 @@ public:
         if (levelsWon > 0)
             Restore(levelsWon);
         screens().SyncHighestPrizeBoxAwardedLevelIndex();
-        screens().TransitionToSagaMapScreen(false, true);
+        screens().TransitionToSagaMapScreen(Animate::No, true);
         map().SetSagaMapToLevel(levelsWon);
         this->Frames(120); // the first level's introduction passes
     }

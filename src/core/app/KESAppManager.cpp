@@ -179,7 +179,9 @@ void KESAppManager::OnPause(bool isPausedNow)
     if (!_isPaused)
         return OnResume();
     OnPause();
-    SaveApplicationState(isSaveDue, false); // no frame may follow that makes up for a dropped one
+    SaveApplicationState(
+        isSaveDue ? SaveTime::Now
+                  : SaveTime::WithinASecond); // no frame may follow that makes up for a dropped one
 }
 
 void KESAppManager::OnFocus(bool hasFocus)
@@ -189,7 +191,7 @@ void KESAppManager::OnFocus(bool hasFocus)
         if (!url.empty() && url != lastLaunchUrl)
             LaunchUrl(url);
     } else if (ParseInt(KESUtil::GetAndroidSDKVersion()).value_or(0) > 30) {
-        SaveApplicationState(false, false);
+        SaveApplicationState(SaveTime::WithinASecond);
     }
     OnApplicationFocusChangedEvt(hasFocus);
 }
@@ -197,7 +199,7 @@ void KESAppManager::OnFocus(bool hasFocus)
 void KESAppManager::OnQuit()
 {
     if (!_isPaused || isSaveDue) // else the pause has saved
-        SaveApplicationState(true, false);
+        SaveApplicationState(SaveTime::Now);
     FinishBackgroundSaves();
 }
 

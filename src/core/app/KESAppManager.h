@@ -52,11 +52,10 @@ public:
     void SetDebugTimeScale(float scale);
 
     // Saving.
-    /// Has all managers write their data, and returns once it is on the disk. Unless the flags say otherwise,
-    /// it does nothing before the first update and saves at most once a second; a call that comes too soon is
-    /// made up for when the second is over.
-    void SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule,
-                              bool saveCloudData = false);
+    /// Has all managers write their data, and returns once it is on the disk. It does nothing before
+    /// the first update. With `WithinASecond`, a call that comes too soon is made up for when the second is
+    /// over.
+    void SaveApplicationState(SaveTime time, bool saveCloudData = false, bool ignoreInitializedRule = false);
     /// The same, but another thread writes: a kill in the next moments loses this save, as a whole. For all
     /// saves during play.
     void SaveApplicationStateInBackground(SaveTime time);

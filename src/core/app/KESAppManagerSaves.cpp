@@ -64,9 +64,9 @@ bool KESAppManager::CollectSave(bool ignoreMinTimeBetweenSavesRule, bool ignoreI
     return true;
 }
 
-void KESAppManager::SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule, bool)
+void KESAppManager::SaveApplicationState(SaveTime time, bool, bool ignoreInitializedRule)
 {
-    if (!CollectSave(ignoreMinTimeBetweenSavesRule, ignoreInitializedRule))
+    if (!CollectSave(time == SaveTime::Now, ignoreInitializedRule))
         return FinishBackgroundSaves();
     const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
     Storage().WriteStorageValues(KESUtil::GetPersistentDataPath());

@@ -88,6 +88,9 @@ private:
     {
         if (!destructionCheckTimer || timerManager != KESTimerManager::instance) {
             timerManager = KESTimerManager::instance;
+            for (const ReferencePtr& waiting : oldAssetReferences) // by the clock of an earlier world
+                waiting->destroyTimestamp =
+                    std::min(waiting->destroyTimestamp, Now() + timeBeforeReferenceDestruction);
             destructionCheckTimer = std::make_shared<KESIntervalTimer>(
                 timeBeforeReferenceDestruction,
                 Bind<&KESAssetReferenceCounter::DestructionTimerHandler>(*this));

@@ -86,7 +86,7 @@ float KESMusicManager::TakeOver(Fade& fade, float otherwise)
         return otherwise;
     const AudioSource* source = fade->Target();
     const float reached = source ? source->Volume() : otherwise;
-    fade->Remove(false, false);
+    fade->Remove();
     fade = nullptr;
     return reached;
 }
@@ -94,7 +94,7 @@ float KESMusicManager::TakeOver(Fade& fade, float otherwise)
 void KESMusicManager::EndNow(Fade& fade)
 {
     if (const Fade ending = fade)
-        ending->Remove(true, true);
+        ending->Remove(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
 }
 
 void KESMusicManager::StopPreviewTimer()

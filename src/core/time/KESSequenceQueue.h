@@ -85,8 +85,8 @@ public:
     /// Runs once, however the step ends; true when it was cancelled or skipped.
     using Cleanup = std::function<void(bool isInterrupted)>;
 
-    KESSequenceableAction(Work argSequencedAction, Cleanup argCleanupAction, bool canBeSkipped,
-                          bool canBeAutoSkipped)
+    explicit KESSequenceableAction(Work argSequencedAction, Cleanup argCleanupAction = nullptr,
+                                   bool canBeSkipped = false, bool canBeAutoSkipped = false)
         : sequencedAction(std::move(argSequencedAction)), cleanupAction(std::move(argCleanupAction)),
           isSkippable(canBeSkipped), isAutoSkippable(canBeAutoSkipped)
     {

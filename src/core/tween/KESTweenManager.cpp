@@ -19,7 +19,7 @@ void KESTweenManager::StartTween(const Tweener& tweenerToAdd)
     tweenerToAdd->SampleTween(0, false);
 }
 
-void KESTweenManager::RemoveTweener(const Tweener& tweenerToRemove, bool tweenValueToEnd, bool callOnComplete)
+void KESTweenManager::RemoveTweener(const Tweener& tweenerToRemove, TweenedValue value, OnComplete callback)
 {
     if (!tweenerToRemove) {
         KESLogger::LogError("Attempting to remove a null tweener");
@@ -28,7 +28,7 @@ void KESTweenManager::RemoveTweener(const Tweener& tweenerToRemove, bool tweenVa
     const Tweener tweener = tweenerToRemove; // its holder may let go of it in a callback
     if (tweenersToRemove.Contains(tweener))
         return;
-    tweener->EndTween(tweenValueToEnd, callOnComplete);
+    tweener->EndTween(value, callback);
     DropTweener(tweener);
 }
 

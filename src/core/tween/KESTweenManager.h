@@ -20,7 +20,7 @@ public:
     using Tweener = std::shared_ptr<KESTweenerBase>;
 
     void StartTween(const Tweener& tweenerToAdd);
-    void RemoveTweener(const Tweener& tweenerToRemove, bool tweenValueToEnd, bool callOnComplete);
+    void RemoveTweener(const Tweener& tweenerToRemove, TweenedValue value, OnComplete callback);
     /// Takes out a tweener that has ended: it is not updated any more, not even in this frame.
     void DropTweener(const Tweener& tweener);
     void ResetTweener(const Tweener& tweenerToReset);
@@ -47,11 +47,10 @@ public:
     {
         return !GetTweenersForTarget(target).empty();
     }
-    template <class T>
-    void RemoveTweenersForTarget(const T& target, bool tweenValueToEnd, bool callOnComplete)
+    template <class T> void RemoveTweenersForTarget(const T& target, TweenedValue value, OnComplete callback)
     {
         for (const Tweener& tweener : GetTweenersForTarget(target))
-            RemoveTweener(tweener, tweenValueToEnd, callOnComplete);
+            RemoveTweener(tweener, value, callback);
     }
     template <class T> static bool IsTweenerForTarget(const KESTweenerBase& tweener, const T& target)
     {

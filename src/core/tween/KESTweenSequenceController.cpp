@@ -15,23 +15,23 @@ void KESTweenSequenceController::StartSequence()
     for (const Tweener& tweener : std::vector(tweeners))
         tweener->Start();
     if (tweeners.empty())
-        HandleSequenceCompleted(false, false);
+        HandleSequenceCompleted();
 }
 
-void KESTweenSequenceController::CancelSequence(bool isUndoCancel, bool callOnComplete)
+void KESTweenSequenceController::CancelSequence(OnComplete callbacks, bool isUndo)
 {
     if (!isPlaying)
         return;
-    StopAllTweeners(callOnComplete);
+    StopAllTweeners(callbacks);
     StopAllAudioRequests();
-    HandleSequenceCompleted(true, isUndoCancel);
+    HandleSequenceCompleted(true, isUndo);
 }
 
-void KESTweenSequenceController::EndTweeners(bool tweenValueToEnd, bool callOnComplete)
+void KESTweenSequenceController::EndTweeners(TweenedValue value, OnComplete callbacks)
 {
     const std::vector<Tweener> ended = tweeners;
     for (auto tweener = ended.rbegin(); tweener != ended.rend(); ++tweener)
-        (*tweener)->EndTween(tweenValueToEnd, callOnComplete);
+        (*tweener)->EndTween(value, callbacks);
 }
 
 void KESTweenSequenceController::SetSpeedMultiplier(float timeScale)
@@ -46,7 +46,7 @@ void KESTweenSequenceController::CheckIfAllTweensCompleted()
         return;
     std::erase_if(tweeners, [](const Tweener& tweener) { return !tweener->TweenRunning(); });
     if (tweeners.empty())
-        HandleSequenceCompleted(false, false);
+        HandleSequenceCompleted();
 }
 
 void KESTweenSequenceController::HandleSequenceCompleted(bool isCancelled, bool isUndo)
@@ -58,15 +58,15 @@ void KESTweenSequenceController::HandleSequenceCompleted(bool isCancelled, bool 
 
 void KESTweenSequenceController::HandleCleanupSequence(bool isCancelled, bool isUndo)
 {
-    StopAllTweeners(false);
+    StopAllTweeners(OnComplete::IsSkipped);
     StopAllAudioRequests();
     onSequenceCleanup(isCancelled, isUndo);
 }
 
-void KESTweenSequenceController::StopAllTweeners(bool callOnComplete)
+void KESTweenSequenceController::StopAllTweeners(OnComplete callbacks)
 {
     for (const Tweener& tweener : std::exchange(tweeners, {}))
-        tweener->Remove(false, callOnComplete);
+        tweener->Remove(TweenedValue::StaysAsItIs, callbacks);
 }
 
 } // namespace vorpex

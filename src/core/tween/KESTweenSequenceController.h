@@ -15,10 +15,10 @@ public:
     Listener<bool, bool> onSequenceCompleted;
 
     void StartSequence();
-    void CancelSequence(bool isUndoCancel, bool callOnComplete);
+    void CancelSequence(OnComplete callbacks = OnComplete::IsSkipped, bool isUndo = false);
     /// Ends the tweeners from last to first. With completion callbacks, ending the first completes the
     /// sequence.
-    void EndTweeners(bool tweenValueToEnd, bool callOnComplete);
+    void EndTweeners(TweenedValue value, OnComplete callbacks);
     void SetSpeedMultiplier(float timeScale);
 
     /// Lets go of every tweener that isn't running; completes when none is left.
@@ -26,10 +26,10 @@ public:
 
 protected:
     virtual void HandleCleanupSequence(bool isCancelled, bool isUndo);
-    virtual void HandleSequenceCompleted(bool isCancelled, bool isUndo);
+    virtual void HandleSequenceCompleted(bool isCancelled = false, bool isUndo = false);
 
 private:
-    void StopAllTweeners(bool callOnComplete);
+    void StopAllTweeners(OnComplete callbacks);
 };
 
 } // namespace vorpex

@@ -27,16 +27,16 @@ void KESTweenSequencer::StartSequence()
     CheckIfAllTweensCompleted();
 }
 
-void KESTweenSequencer::CancelSequence(bool isUndoCancel, bool callTweenersOnComplete)
+void KESTweenSequencer::CancelSequence(OnComplete callbacks, bool isUndo)
 {
     if (!isPlaying)
         return;
     const auto self = shared_from_this(); // the end of the sequence may drop the last other reference
     isBeingCancelled = true;
-    StopAllTweeners(callTweenersOnComplete);
+    StopAllTweeners(callbacks);
     isBeingCancelled = false;
     StopAllAudioRequests();
-    HandleSequenceCompleted(true, isUndoCancel);
+    HandleSequenceCompleted(true, isUndo);
 }
 
 void KESTweenSequencer::CheckIfAllTweensCompleted()
@@ -47,7 +47,7 @@ void KESTweenSequencer::CheckIfAllTweensCompleted()
         return tweener->TweenCompleted() && (tweener->TweenStarted() || !isBeingCancelled);
     });
     if (tweeners.empty())
-        HandleSequenceCompleted(false, false);
+        HandleSequenceCompleted();
 }
 
 void KESTweenSequencer::HandleSequenceCompleted(bool isCancelled, bool isUndo)
@@ -64,15 +64,15 @@ void KESTweenSequencer::HandleSequenceCompleted(bool isCancelled, bool isUndo)
 
 void KESTweenSequencer::HandleCleanupSequence(bool isCancelled, bool isUndo)
 {
-    StopAllTweeners(false);
+    StopAllTweeners(OnComplete::IsSkipped);
     StopAllAudioRequests();
     onSequenceCleanup(isCancelled, isUndo);
 }
 
-void KESTweenSequencer::StopAllTweeners(bool callOnComplete)
+void KESTweenSequencer::StopAllTweeners(OnComplete callbacks)
 {
     for (const Tweener& tweener : std::vector(tweeners)) {
-        tweener->EndTween(false, callOnComplete);
+        tweener->EndTween(TweenedValue::StaysAsItIs, callbacks);
         if (KESTweenManager::instance)
             KESTweenManager::instance->DropTweener(tweener);
         tweener->TweenRemovedFromManager();
@@ -84,7 +84,7 @@ KESSequenceTweener::KESSequenceTweener(std::shared_ptr<KESTweenSequencer> sequen
     : tweenSequence(std::move(sequence))
 {
     if (!tweenSequence) {
-        EndTween(false, true);
+        EndTween(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
         return;
     }
     Init({.duration = tweenSequence->CalculateTotalDuration(), .delay = argDelay}, 0);
@@ -100,15 +100,15 @@ void KESSequenceTweener::Begin()
         tweenSequence->StartSequence();
 }
 
-void KESSequenceTweener::CancelSequenceTweener(bool isUndoCancel, bool callTweenersOnComplete)
+void KESSequenceTweener::CancelSequenceTweener(OnComplete callbacks, bool isUndo)
 {
     const auto sequence = std::exchange(tweenSequence, nullptr);
     if (!sequence)
         return;
     if (sequence->IsPlaying())
-        sequence->CancelSequence(isUndoCancel, callTweenersOnComplete);
+        sequence->CancelSequence(callbacks, isUndo);
     else if (!TweenStarted())
-        sequence->ForceCleanupSequence(true, isUndoCancel);
+        sequence->ForceCleanupSequence(true, isUndo);
 }
 
 bool KESSequenceTweener::IsTweenReadyToEnd()

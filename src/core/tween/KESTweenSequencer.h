@@ -23,18 +23,21 @@ public:
     void StartSequence();
     /// Stops every tweener where it is. When their completion callbacks run and all of them had begun, the
     /// sequence counts as completed, not as cancelled.
-    void CancelSequence(bool isUndoCancel, bool callTweenersOnComplete);
-    void ForceCleanupSequence(bool isCancelled, bool isUndo) { HandleCleanupSequence(isCancelled, isUndo); }
+    void CancelSequence(OnComplete callbacks = OnComplete::IsSkipped, bool isUndo = false);
+    void ForceCleanupSequence(bool isCancelled, bool isUndo = false)
+    {
+        HandleCleanupSequence(isCancelled, isUndo);
+    }
 
     /// Lets go of the tweeners that have ended; completes when none is left.
     void CheckIfAllTweensCompleted() override;
 
 protected:
     virtual void HandleCleanupSequence(bool isCancelled, bool isUndo);
-    virtual void HandleSequenceCompleted(bool isCancelled, bool isUndo);
+    virtual void HandleSequenceCompleted(bool isCancelled = false, bool isUndo = false);
 
 private:
-    void StopAllTweeners(bool callOnComplete);
+    void StopAllTweeners(OnComplete callbacks);
 
     bool isBeingCancelled = false; // then only tweeners that had begun count as ended
 };
@@ -48,7 +51,7 @@ public:
     explicit KESSequenceTweener(std::shared_ptr<KESTweenSequencer> sequence, float argDelay = 0);
 
     /// Cancels the sequence if it plays, and lets go of it.
-    void CancelSequenceTweener(bool isUndoCancel, bool callTweenersOnComplete);
+    void CancelSequenceTweener(OnComplete callbacks = OnComplete::IsSkipped, bool isUndo = false);
     void CleanupTweenForReuse() override;
 
 protected:
@@ -57,7 +60,7 @@ protected:
 
 private:
     void Begin();
-    void Finish() { CancelSequenceTweener(false, true); }
+    void Finish() { CancelSequenceTweener(OnComplete::IsCalled); }
     void FinishAtCleanup(KESTweenerBase&) { Finish(); }
 
     std::shared_ptr<KESTweenSequencer> tweenSequence;

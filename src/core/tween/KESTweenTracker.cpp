@@ -54,26 +54,25 @@ void KESTweenTracker::StartAllTweens(bool startNestedTrackers)
         tracker->StartAllTweens(true);
 }
 
-void KESTweenTracker::StopAllTweens(bool callOnAllTweensComplete, bool tweenValuesToEnd,
-                                    bool callTweenersOnComplete)
+void KESTweenTracker::StopAllTweens(OnComplete ownCallback, TweenedValue values, OnComplete callbacks)
 {
-    if (!callOnAllTweensComplete)
+    if (ownCallback == OnComplete::IsSkipped)
         onAllTweensComplete.Clear();
 
     const Ref<KESTweenTracker> self(*this); // its owner may be done with it as soon as one has ended
     for (const Tweener& tweener : std::vector(activeTweeners))
-        tweener->Remove(tweenValuesToEnd, callTweenersOnComplete);
+        tweener->Remove(values, callbacks);
     if (!self)
         return;
     activeTweeners.clear();
 
     for (const auto& tracker : std::vector(nestedTweenTrackers))
-        tracker->StopAllTweens(callOnAllTweensComplete, tweenValuesToEnd, callTweenersOnComplete);
+        tracker->StopAllTweens(ownCallback, values, callbacks);
     if (!self)
         return;
     nestedTweenTrackers.clear();
 
-    if (callOnAllTweensComplete)
+    if (ownCallback == OnComplete::IsCalled)
         ReportCompletion();
 }
 

@@ -37,7 +37,9 @@ public:
     bool AreAllTweensComplete() const;
 
     void StartAllTweens(bool startNestedTrackers);
-    void StopAllTweens(bool callOnAllTweensComplete, bool tweenValuesToEnd, bool callTweenersOnComplete);
+    void StopAllTweens(OnComplete ownCallback = OnComplete::IsSkipped,
+                       TweenedValue values = TweenedValue::StaysAsItIs,
+                       OnComplete callbacks = OnComplete::IsSkipped);
     void CheckForCompletion();
 
 private:

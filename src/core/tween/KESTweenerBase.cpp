@@ -34,25 +34,25 @@ void KESTweenerBase::Start()
     KESTweenManager::instance->StartTween(shared_from_this());
 }
 
-void KESTweenerBase::Remove(bool tweenValueToEnd, bool callOnComplete)
+void KESTweenerBase::Remove(TweenedValue value, OnComplete callback)
 {
     if (KESTweenManager::instance)
-        KESTweenManager::instance->RemoveTweener(shared_from_this(), tweenValueToEnd, callOnComplete);
+        KESTweenManager::instance->RemoveTweener(shared_from_this(), value, callback);
     else // the scene is being taken down
-        EndTween(tweenValueToEnd, callOnComplete);
+        EndTween(value, callback);
 }
 
-void KESTweenerBase::EndTween(bool tweenValueToEnd, bool callOnComplete)
+void KESTweenerBase::EndTween(TweenedValue value, OnComplete callback)
 {
     if (tweenCompleted)
         return;
     tweenFactor = Clamp01(tweenFactor);
-    if (tweenValueToEnd) {
+    if (value == TweenedValue::JumpsToItsEnd) {
         const bool endsAtStart = style == PlayStyle::PingPong || style == PlayStyle::PingPongOnce;
         SampleTween(endsAtStart ? 0 : 1, true);
     }
     tweenCompleted = true;
-    if (callOnComplete)
+    if (callback == OnComplete::IsCalled)
         onTweenCompleted(); // last: a callback may drop the last reference to this
 }
 
@@ -196,7 +196,7 @@ void KESTweenerBase::DoUpdate(const KESTimeVals& timeVals)
     if (!IsUnderWay())
         return;
     if (!goesOn && IsTweenReadyToEnd())
-        EndTween(true, true);
+        EndTween(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
     else
         SampleTween(tweenFactor, false);
 }

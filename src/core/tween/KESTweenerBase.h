@@ -29,6 +29,10 @@ struct TweenSettings {
     Curve curve; // without keys: none
 };
 
+// How a tween ends that is stopped.
+enum class TweenedValue { StaysAsItIs, JumpsToItsEnd };
+enum class OnComplete { IsSkipped, IsCalled };
+
 /// Turns game time into a factor from 0 to 1, eases it and hands it to the subclass, which writes a position,
 /// a colour or a number into its target. Shared by its creator, the tween manager while it runs, and groups.
 ///
@@ -45,9 +49,10 @@ public:
     /// Registers the tween with the tween manager. Without a delay, its first value is applied at once.
     void Start();
     /// Ends it and takes it from the tween manager.
-    void Remove(bool tweenValueToEnd, bool callOnComplete);
+    void Remove(TweenedValue value = TweenedValue::StaysAsItIs, OnComplete callback = OnComplete::IsSkipped);
     /// Ends it; the manager drops it in the next frame.
-    void EndTween(bool tweenValueToEnd, bool callOnComplete);
+    void EndTween(TweenedValue value = TweenedValue::StaysAsItIs,
+                  OnComplete callback = OnComplete::IsSkipped);
     /// Rewinds the tween and applies its first value at once. Start then runs it again.
     void Reset();
     /// Sets the direction and continues from the current factor. Doesn't register the tween with the manager.
@@ -120,16 +125,13 @@ private:
     bool tweenCompleted = false;
 };
 
-enum class TweenedValue { StaysAsItIs, JumpsToItsEnd };
-enum class OnComplete { IsSkipped, IsCalled };
-
 /// Removes the tweener, if there is one. The pointer is cleared first, so callbacks may put a new one there.
 template <class Tweener>
 void RemoveAndForget(std::shared_ptr<Tweener>& tweener, TweenedValue value = TweenedValue::StaysAsItIs,
                      OnComplete callback = OnComplete::IsSkipped)
 {
     if (const auto removed = std::exchange(tweener, nullptr))
-        removed->Remove(value == TweenedValue::JumpsToItsEnd, callback == OnComplete::IsCalled);
+        removed->Remove(value, callback);
 }
 
 } // namespace vorpex

@@ -3,6 +3,7 @@
 
 #include "core/containers/CallbackList.h"
 #include "core/tween/TweenEasing.h"
+#include "core/ui/Animate.h"
 #include "core/ui/Forward.h"
 #include "platform/base/Geometry.h"
 #include "platform/scene/Component.h"
@@ -17,7 +18,6 @@ namespace vorpex
 class KESBackgroundDimmer : public Component
 {
 public:
-    enum class Animate { Yes, No };
     static constexpr float OVER_SIZE_DIM_SCALE = 2; // it overhangs the screen
     static constexpr Color DEFAULT_GLOBAL_END_COLOR{0, 0, 0, 0.75f};
 

@@ -28,7 +28,7 @@ void KESUIManager::ShowView(KESIPresentableUIView& view, const ViewTransition& t
     SweepDestroyedViews();
     if (GetDisplayedViewIndex(view) >= 0)
         return;
-    const bool wasMoving = RemoveAnimationOf(view, StopAt::End);
+    const bool wasMoving = RemoveAnimationOf(view, TweenedValue::JumpsToItsEnd);
     FinishAnimations(viewTweenersIn); // the view below must be shown completely first
     const View shown(view);
     if (!shown || GetDisplayedViewIndex(view) >= 0)
@@ -87,7 +87,7 @@ bool KESUIManager::DismissView(KESIPresentableUIView& view, const ViewTransition
         return false;
 
     const View gone(view);
-    const bool wasMoving = RemoveAnimationOf(view, StopAt::Now);
+    const bool wasMoving = RemoveAnimationOf(view, TweenedValue::StaysAsItIs);
     if (!gone || !IsViewDisplayed(view) || IsViewAnimating(view))
         return true; // the ended animation called ViewWasShown, which dismissed it or showed it again
     dismissingViews.push_back(gone);
@@ -150,7 +150,7 @@ void KESUIManager::DismissViewImmediately(KESIPresentableUIView& view, bool play
 {
     if (!IsDismissing(view))
         DismissView(view, {.addTweenIfMissing = false, .playDefaultSound = playDefaultSound});
-    RemoveAnimationOf(view, StopAt::End);
+    RemoveAnimationOf(view, TweenedValue::JumpsToItsEnd);
 }
 
 void KESUIManager::DismissStandingViews()
@@ -170,7 +170,7 @@ void KESUIManager::FinishAnimations(std::vector<ViewAnimation>& animations)
 {
     // Works on a copy, since completion callbacks may start further animations. Those go on.
     for (const ViewAnimation& ended : std::vector(animations)) {
-        ended.tweener->Remove(true, true);
+        ended.tweener->Remove(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
         std::erase_if(animations, [&](const ViewAnimation& other) { return other.tweener == ended.tweener; });
     }
 }
@@ -186,13 +186,13 @@ void KESUIManager::HandleUIChange()
     FinishAnimations(currentViewOutTweeners);
 }
 
-bool KESUIManager::RemoveAnimationOf(KESIPresentableUIView& view, StopAt stopAt)
+bool KESUIManager::RemoveAnimationOf(KESIPresentableUIView& view, TweenedValue value)
 {
     for (const auto* animations : {&currentViewOutTweeners, &viewTweenersIn})
         for (const ViewAnimation& animation : *animations)
             if (animation.view == &view) {
                 const auto tweener = animation.tweener; // its completion changes the list
-                tweener->Remove(stopAt == StopAt::End, true);
+                tweener->Remove(value, OnComplete::IsCalled);
                 return true;
             }
     return false;

@@ -20,6 +20,8 @@
 namespace vorpex
 {
 
+enum class TweenedValue;
+
 /// A canvas with the scaler that sizes it.
 struct KESCanvasPair {
     Ref<Canvas> canvas;
@@ -207,9 +209,8 @@ private:
     };
 
     SceneObject& RootCanvasObject() const;
-    enum class StopAt { End, Now };
     /// Stops the view's animation and runs its completion callback. False when it had none.
-    bool RemoveAnimationOf(KESIPresentableUIView& view, StopAt stopAt);
+    bool RemoveAnimationOf(KESIPresentableUIView& view, TweenedValue value);
     static void FinishAnimations(std::vector<ViewAnimation>& animations);
     void ReportUnblocked();
     /// Removes views that were destroyed without being dismissed.

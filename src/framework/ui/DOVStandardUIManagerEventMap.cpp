@@ -52,7 +52,7 @@ void DOVStandardUIManager::ShowWeeklyEventSagaMap(bool unlockNextLevel)
 
     const DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
     const int level = std::min(events.highestUnlockedLevel(), events.dealsInCurrentEvent);
-    sagaMapController->SetSagaMapToLevel(level, true, true);
+    sagaMapController->SetSagaMapToLevel(level, true);
     sagaMapController->SetSagaMapLevelMarkerToLevel(level);
 }
 
@@ -63,8 +63,7 @@ void DOVStandardUIManager::ShowNextLevelUnlocking()
     const int wonLevel = std::min(nextLevel - 1, events.dealsInCurrentEvent);
     DisableInput();
     sagaMapController->SetPlayButtonEnabled(false, false);
-    sagaMapController->SetSagaMapToLevel(events.IsDecorationLevel(nextLevel) ? nextLevel : wonLevel, true,
-                                         true);
+    sagaMapController->SetSagaMapToLevel(events.IsDecorationLevel(nextLevel) ? nextLevel : wonLevel, true);
     sagaMapController->SetSagaMapLevelMarkerToLevel(wonLevel);
     events.sagaMapWorldSpaceController->ShowPathToHighestLevelLocked();
 

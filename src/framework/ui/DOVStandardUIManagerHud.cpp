@@ -94,18 +94,18 @@ void DOVStandardUIManager::SetToolbarInHud(bool isVisible)
 void DOVStandardUIManager::SetHeaderInHud(bool isVisible)
 {
     if (isVisible) {
-        header->SetVisibility(true, true); // first, because it completes a hiding that still runs
+        header->SetVisibility(true, Animate::Yes); // first, because it completes a hiding that still runs
         header->Object().SetActive(true);
         AddPersistentView(*header);
         return;
     }
     if (!KESAppScreenManager::instance->isPortrait())
-        header->SetStatsContainerVisiblity(false, true);
+        header->SetStatsContainerVisiblity(false, Animate::Yes);
     const Listener<> putAway(*this, [this] {
         RemovePersistentView(*header);
         header->Object().SetActive(false);
     });
-    header->SetVisibility(false, true, putAway);
+    header->SetVisibility(false, Animate::Yes, putAway);
 }
 
 void DOVStandardUIManager::SetHUDButtonsInteractable(bool allow)

@@ -154,15 +154,15 @@ void DOVToastController::StartTweens(const Tweens& tweens, const Listener<>& onC
     currentTweens->StartAllTweens(true);
 }
 
-void DOVToastController::StopTweens(bool runCompletion)
+void DOVToastController::StopTweens(OnComplete callbacks)
 {
     if (const auto tweens = std::exchange(currentTweens, nullptr))
-        tweens->StopAllTweens(runCompletion, true, runCompletion);
+        tweens->StopAllTweens(callbacks, TweenedValue::JumpsToItsEnd, callbacks);
 }
 
 void DOVToastController::HandleLayoutChanged(const KESLayout& layout)
 {
-    StopTweens(true); // a slide would end at the old layout's place
+    StopTweens(OnComplete::IsCalled); // a slide would end at the old layout's place
     KESMultiLayoutUI::HandleLayoutChanged(layout);
     DisplayedLayout().UpdateToastYPosition();
 }

@@ -62,8 +62,8 @@ public:
     virtual void AnimateOut();
     /// True while a subclass plays its own leaving animation, which shouldn't be cut off.
     virtual bool IsLeaving() const { return false; }
-    void OnToastViewShown() { StopTweens(true); }
-    virtual void OnToastViewDismissed() { StopTweens(false); }
+    void OnToastViewShown() { StopTweens(OnComplete::IsCalled); }
+    virtual void OnToastViewDismissed() { StopTweens(OnComplete::IsSkipped); }
 
     void HandleLayoutChanged(const KESLayout& layout) override;
     void Describe(FieldVisitor& fields) override;
@@ -76,7 +76,7 @@ protected:
     /// The shown layout's body between its place and below the screen, fading.
     Tweens GetSimpleToastAnimationTweens(Direction direction) const;
     void StartTweens(const Tweens& tweens, const Listener<>& onComplete = {});
-    void StopTweens(bool runCompletion);
+    void StopTweens(OnComplete callbacks);
 
 private:
     Curve tweenCurve;

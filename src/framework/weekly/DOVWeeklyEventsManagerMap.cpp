@@ -193,7 +193,7 @@ void DOVWeeklyEventsManager::OnAdRewardedPlayLevel()
     if (sagaMapWorldSpaceController->GetBlockerLevel() != highestUnlockedLevel())
         return PlayUnblockedLevel();
     sagaMapWorldSpaceController->UnblockLevel(Bind<&DOVWeeklyEventsManager::PlayUnblockedLevel>(*this));
-    KESAppManager::instance->SaveApplicationState(false, false);
+    KESAppManager::instance->SaveApplicationState(SaveTime::WithinASecond);
 }
 
 void DOVWeeklyEventsManager::PlayUnblockedLevel()

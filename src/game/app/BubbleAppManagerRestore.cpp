@@ -37,7 +37,7 @@ void BubbleAppManager::AttemptPendingRestore()
 {
     DOVStandardAppManager::AttemptPendingRestore();
     if (!std::exchange(multiRestoreCode, {}).empty()) // the first update has applied it, but couldn't save
-        SaveApplicationState(false, false);
+        SaveApplicationState(SaveTime::WithinASecond);
 }
 
 static void Restore(const std::string& code, int amount)
@@ -89,7 +89,7 @@ void BubbleAppManager::AttemptMultiDataRestore(std::string restoreData, std::str
     for (std::sregex_iterator item(restoreData.begin(), restoreData.end(), RESTORE_DATA_REGEX_FORMAT);
          item != end; ++item)
         Restore((*item)[1], ParseInt((*item)[2].str()).value_or(-1));
-    SaveApplicationState(false, false);
+    SaveApplicationState(SaveTime::WithinASecond);
 }
 
 } // namespace vorpex

@@ -288,7 +288,7 @@ void BubbleBoardView::PlayUnsequencedTween(const TweenerPtr& tweener)
     if (!tweener)
         return;
     if (instance && instance->isCancelling) {
-        tweener->Remove(false, true);
+        tweener->Remove(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
         return;
     }
     if (instance)
@@ -305,7 +305,7 @@ void BubbleBoardView::CancelShotAnimationSequence(bool finishViewUpdate)
 {
     if (!IsAnimatingShotSequence())
         return;
-    shotSequence->CancelSequence(false, false);
+    shotSequence->CancelSequence();
     if (!finishViewUpdate)
         return;
     SyncBoardWithModel();
@@ -316,7 +316,7 @@ void BubbleBoardView::CancelClearBoardAnimationSequence(bool finishViewUpdate)
 {
     if (!IsAnimatingClearBoardSequence())
         return;
-    clearBoardSequence->CancelSequence(false, false);
+    clearBoardSequence->CancelSequence();
     if (finishViewUpdate)
         ClearAllBubbleViews();
 }
@@ -325,7 +325,8 @@ void BubbleBoardView::CancelAllBoardAnimations(bool finishViewUpdate)
 {
     ResetAllBubblePhysics();
     isCancelling = true;
-    unsequencedTweenTracker.StopAllTweens(false, false, true);
+    unsequencedTweenTracker.StopAllTweens(OnComplete::IsSkipped, TweenedValue::StaysAsItIs,
+                                          OnComplete::IsCalled);
     isCancelling = false;
     if (!IsAnimatingSequence())
         return;

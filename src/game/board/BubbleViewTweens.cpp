@@ -21,7 +21,7 @@ namespace vorpex
 void BubbleView::CancelCurrentAnimation()
 {
     if (const auto sequence = std::exchange(currentTweenSequence, nullptr))
-        sequence->CancelSequence(false, false);
+        sequence->CancelSequence();
     fallStart.reset();
     constexpr Vector3 PLACE_WITHOUT_BUBBLE{0, 5, 0};
     GetTransform().SetPosition(bubbleModel ? BubbleBoardView::GetWorldPositionForGridCoordinates(position)

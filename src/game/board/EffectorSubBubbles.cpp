@@ -114,7 +114,7 @@ TweenerPtr EffectorSubBubbleArmor::GetChainBreakTween(Chain& chain, float delay)
     sequence->onSequenceStarted += Listener<>(*this, [this, &chain] { BreakChain(chain); });
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool isCancelled, bool) {
         if (isCancelled && fadeOutTweener)
-            fadeOutTweener->Remove(false, false);
+            fadeOutTweener->Remove();
     });
     return std::make_shared<KESSequenceTweener>(sequence, delay);
 }

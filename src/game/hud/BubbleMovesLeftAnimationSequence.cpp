@@ -73,18 +73,18 @@ float BubbleMovesLeftAnimationSequence::RestingHeight(Vector2 canvasSize) const
 
 void BubbleMovesLeftAnimationSequence::CancelSequence(bool performCallback, bool)
 {
-    StopMovesLeftWarningSequence(true, performCallback);
+    StopMovesLeftWarningSequence(performCallback ? OnComplete::IsCalled : OnComplete::IsSkipped, true);
 }
 
 void BubbleMovesLeftAnimationSequence::SkipSequence()
 {
-    StopMovesLeftWarningSequence(true, true);
+    StopMovesLeftWarningSequence(OnComplete::IsCalled, true);
 }
 
-void BubbleMovesLeftAnimationSequence::StopMovesLeftWarningSequence(bool isUndo, bool callOnComplete)
+void BubbleMovesLeftAnimationSequence::StopMovesLeftWarningSequence(OnComplete callbacks, bool isUndo)
 {
     if (IsPlaying())
-        movesLeftWarningSequence->CancelSequence(isUndo, callOnComplete);
+        movesLeftWarningSequence->CancelSequence(callbacks, isUndo);
 }
 
 float BubbleMovesLeftAnimationSequence::GetDuration() const

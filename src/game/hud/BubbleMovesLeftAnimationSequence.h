@@ -34,7 +34,7 @@ public:
     void DoUpdate(const KESTimeVals&) override {}
 
     bool IsPlaying() const;
-    void StopMovesLeftWarningSequence(bool isUndo, bool callOnComplete);
+    void StopMovesLeftWarningSequence(OnComplete callbacks, bool isUndo);
 
 private:
     void UpdateWarningTextAlpha(float alpha);

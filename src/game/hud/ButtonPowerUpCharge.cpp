@@ -139,7 +139,7 @@ void ButtonPowerUp::BeginChargeGain(ChargeGain& gain)
     if (isFull || mustWait) {
         if (mustWait)
             currentUpdateTweenOverflowCharge += gain.delta;
-        gain.tweener->Remove(false, false);
+        gain.tweener->Remove();
         return;
     }
     const float needed = ChargeNeeded();
@@ -156,7 +156,7 @@ void ButtonPowerUp::BeginChargeGain(ChargeGain& gain)
         (gain.end - gain.start) / needed * BubbleUIAnimationParameters::instance().powerUpFillRate;
     gain.hasBegun = true;
     if (currentUpdateTween)
-        currentUpdateTween->Remove(false, false);
+        currentUpdateTween->Remove();
     currentUpdateTween = gain.tweener->shared_from_this();
     currentUpdateTweenEndChargeProgress = gain.end;
 }
@@ -206,7 +206,7 @@ void ButtonPowerUp::CancelAllAnimations()
     CancelCurrentChargeProgressUpdateTween();
     CancelMovesLeftWarningAnimation();
     for (const TweenerPtr& tweener : std::exchange(currentTweens, {}))
-        tweener->Remove(false, false);
+        tweener->Remove();
 }
 
 // The way to the true amount.

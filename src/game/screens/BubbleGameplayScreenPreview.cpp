@@ -77,7 +77,7 @@ TweenerPtr DelayedWithCleanup(const std::shared_ptr<KESTweenSequencer>& sequence
     const auto tweener = std::make_shared<KESSequenceTweener>(sequence, delay);
     tweener->onTweenCleanup += [sequence, isCleanedUp](KESTweenerBase&) {
         if (!*isCleanedUp)
-            sequence->ForceCleanupSequence(true, false);
+            sequence->ForceCleanupSequence(true);
     };
     return tweener;
 }

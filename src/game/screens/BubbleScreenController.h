@@ -1,6 +1,7 @@
 // Owns the two full screens, lays them out and switches between them.
 #pragma once
 
+#include "core/ui/Animate.h"
 #include "game/Forward.h"
 #include "game/map/Forward.h"
 #include "game/screens/BubbleScreenPositioner.h"
@@ -61,14 +62,14 @@ public:
     // one is refused and changes nothing. A deal, or a switch without animation, ends it without what was to
     // follow.
 
-    void ShowGameplayScreen() override { TransitionToGameplayScreen(false, {}); }
-    void ShowSagaMapScreen() override { TransitionToSagaMapScreen(false, false); }
+    void ShowGameplayScreen() override { TransitionToGameplayScreen(Animate::No, {}); }
+    void ShowSagaMapScreen() override { TransitionToSagaMapScreen(Animate::No, false); }
     void OnNewGameDealt(Listener<> onDealComplete) override;
     void OnGameResumed() override;
     /// Animated, it shows the level from its top down to the shooter.
-    void TransitionToGameplayScreen(bool animate, Listener<> onComplete);
+    void TransitionToGameplayScreen(Animate animate, Listener<> onComplete);
     /// A prize box that is due comes before the completion, except on the way to a replay.
-    void TransitionToSagaMapScreen(bool animate, bool isLevelReplay, Listener<> onComplete = {});
+    void TransitionToSagaMapScreen(Animate animate, bool isLevelReplay, Listener<> onComplete = {});
     /// To the map, where stars, path and prize box lead to the popup of the highest unlocked level.
     void PerformGameWonTransition();
     void PerformGameLostTransition() override;

@@ -39,7 +39,7 @@ void BubbleScreenController::ShowSagaMapScreenImmediately()
     gameplayScreen->HideImmediately();
     sagaMapScreen->ShowImmediately();
     BubbleUIManager::gameInstance()->SetGameplayLetterBoxAlpha(0);
-    BubbleUIManager::gameInstance()->SetInventoryHeaderShown(true, false);
+    BubbleUIManager::gameInstance()->SetInventoryHeaderShown(true, Animate::No);
 }
 
 bool BubbleScreenController::IsBetweenStates() const
@@ -71,7 +71,7 @@ void BubbleScreenController::CancelCurrentTransitionAnimation()
 {
     // Taken out first: its completion may begin the next one.
     if (IsAnimatingScreenTransition())
-        std::exchange(transitionSequence, nullptr)->CancelSequence(false, false);
+        std::exchange(transitionSequence, nullptr)->CancelSequence();
 }
 
 bool BubbleScreenController::AbandonCurrentTransition()
@@ -95,7 +95,7 @@ void BubbleScreenController::OnNewGameDealt(Listener<> onDealComplete)
         onDealComplete();
     });
     if (!IsGameplayCurrent())
-        TransitionToGameplayScreen(true, complete);
+        TransitionToGameplayScreen(Animate::Yes, complete);
     else if (wasUnderWay)
         ArriveOnGameplayScreen(complete);
     else
@@ -106,16 +106,16 @@ void BubbleScreenController::OnGameResumed()
 {
     ShowGameplayScreenImmediately();
     gameplayScreen->HandleResumeGame();
-    BubbleUIManager::gameInstance()->SetInventoryHeaderShown(false, false);
+    BubbleUIManager::gameInstance()->SetInventoryHeaderShown(false, Animate::No);
     ArriveOnGameplayScreen({});
 }
 
-void BubbleScreenController::TransitionToGameplayScreen(bool animate, Listener<> onComplete)
+void BubbleScreenController::TransitionToGameplayScreen(Animate animate, Listener<> onComplete)
 {
-    if (IsGameplayCurrent() || (animate && IsAnimatingScreenTransition()))
+    if (IsGameplayCurrent() || (animate == Animate::Yes && IsAnimatingScreenTransition()))
         return;
     OnScreenTransitionStarted();
-    if (!animate) {
+    if (animate == Animate::No) {
         AbandonCurrentTransition();
         ShowGameplayScreenImmediately();
         BubbleUIManager::gameInstance()->LevelIntroPopupBox()->GetPopupTween(0)->Start();
@@ -145,11 +145,11 @@ void BubbleScreenController::HandleLevelPreviewSkipped()
 
 // To the map.
 
-void BubbleScreenController::TransitionToSagaMapScreen(bool animate, bool isLevelReplay,
+void BubbleScreenController::TransitionToSagaMapScreen(Animate animate, bool isLevelReplay,
                                                        Listener<> onComplete)
 {
     BubbleGameLogic::instance->PrizeBoxSchedule().LoadRemoteConfigDataForSagaMapShown();
-    if (IsSagaMapCurrent() || (animate && IsAnimatingScreenTransition()))
+    if (IsSagaMapCurrent() || (animate == Animate::Yes && IsAnimatingScreenTransition()))
         return;
     OnScreenTransitionStarted();
     const Listener<> arrive(*this, [this, onComplete] {
@@ -160,7 +160,7 @@ void BubbleScreenController::TransitionToSagaMapScreen(bool animate, bool isLeve
         AttemptToAwardPrizeBoxForSagaMapProgress(BubbleGameLogic::instance->HighestUnlockedLevelIndex(),
                                                  arrive);
     });
-    if (animate)
+    if (animate == Animate::Yes)
         return PerformGameLostTransitionToSagaMapScreen(awardAndArrive);
     AbandonCurrentTransition();
     ShowSagaMapScreenImmediately();
@@ -192,7 +192,7 @@ void BubbleScreenController::PerformGameLostTransition()
         AbandonCurrentTransition();
     if (LeaveLevelForSagaMapAt(BubbleGameLogic::instance->LevelIndex()))
         TransitionToSagaMapScreen(
-            true, false,
+            Animate::Yes, false,
             {*this, [] { BubbleUIManager::gameInstance()->SagaMapFooter()->ShowCurrentLevelButton(); }});
 }
 
@@ -233,7 +233,7 @@ void BubbleScreenController::MakeWayForLevel(int levelIndex, Listener<> deal)
     BubbleUIManager::gameInstance()->DismissStandingViews();
     if (!IsSagaMapCurrent()) { // from which every level comes in
         SagaMap()->SetSagaMapToLevel(levelIndex);
-        TransitionToSagaMapScreen(false, true);
+        TransitionToSagaMapScreen(Animate::No, true);
     }
     const Listener<> proceed(*this, [this, deal] {
         isPerformingPostScreenTransitionSequences = false;

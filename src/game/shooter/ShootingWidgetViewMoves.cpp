@@ -106,7 +106,7 @@ void ShootingWidgetView::CancelAllAnimations()
     CancelMovesLeftTextPulseAnimation();
     for (const TweenerPtr& tweener : std::exchange(currentTweens, {})) {
         tweener->onTweenCompleted -= Bind<&ShootingWidgetView::DropFinishedTweens>(*this);
-        tweener->Remove(true, true);
+        tweener->Remove(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
     }
 }
 

@@ -2,6 +2,7 @@
 // beside the board, and the area in which touches aim.
 #pragma once
 
+#include "core/ui/Animate.h"
 #include "framework/ui/DOVStandardUIManager.h"
 #include "game/Forward.h"
 #include "game/map/Forward.h"
@@ -203,7 +204,7 @@ public:
     Ref<BubbleInventoryHeaderController> InventoryHeader() const { return inventoryHeaderController; }
     void DoInventoryHeaderFirstUpdate() override;
     void SyncInventoryHeaderCoinCount() override;
-    void SetInventoryHeaderShown(bool show, bool animate);
+    void SetInventoryHeaderShown(bool show, Animate animate);
     void ShowInventoryHeaderAboveDimmer();
     /// For a popup's ViewWillBeShown: the coins fade in above it.
     void ShowInventoryHeaderForPopup();

@@ -23,7 +23,7 @@ namespace vorpex
 void BubbleUIManager::SetUpInventoryHeader()
 {
     inventoryHeaderController->Init(currentLayout, supportedLayouts);
-    SetInventoryHeaderShown(false, false);
+    SetInventoryHeaderShown(false, Animate::No);
 }
 
 void BubbleUIManager::DoInventoryHeaderFirstUpdate()
@@ -36,14 +36,14 @@ void BubbleUIManager::SyncInventoryHeaderCoinCount()
     inventoryHeaderController->SyncCoinCount();
 }
 
-void BubbleUIManager::SetInventoryHeaderShown(bool show, bool animate)
+void BubbleUIManager::SetInventoryHeaderShown(bool show, Animate animate)
 {
     BubbleInventoryHeaderController& counter = *inventoryHeaderController;
     if (show)
         AddPersistentView(counter);
     else
         RemovePersistentView(counter);
-    if (!animate)
+    if (animate == Animate::No)
         counter.SetVisibleImmediately(show);
     else if (show)
         counter.FadeIn();
@@ -59,7 +59,7 @@ void BubbleUIManager::ShowInventoryHeaderAboveDimmer()
 
 void BubbleUIManager::ShowInventoryHeaderForPopup()
 {
-    SetInventoryHeaderShown(true, true);
+    SetInventoryHeaderShown(true, Animate::Yes);
     // Above the popup, which stands on the dimmer. Between the two it would stay in the dark after a message
     // box, since the dimmer comes back to right below the popup.
     const SceneObject& dimmer = sharedBackgroundDimmer->Object();
@@ -76,7 +76,7 @@ void BubbleUIManager::DismissInventoryHeaderForPopup()
     if (BubbleScreenController::Instance()->IsSagaMapCurrent())
         inventoryHeaderController->RestoreOriginalHierarchyPosition();
     else
-        SetInventoryHeaderShown(false, true);
+        SetInventoryHeaderShown(false, Animate::Yes);
 }
 
 // Purchases. Each is paid, handed out and saved before anything moves.

@@ -175,10 +175,10 @@ TEST_F(Application, SavesWhenItMayEnd)
     Frames(3);
     EXPECT_EQ(app->coins, 4);
 
-    app->SaveApplicationState(false, false);
+    app->SaveApplicationState(SaveTime::WithinASecond);
     app->coins = 5;
-    app->SaveApplicationState(false, false); // too soon, too
-    world->Pause(true);                      // and the program is killed in the background
+    app->SaveApplicationState(SaveTime::WithinASecond); // too soon, too
+    world->Pause(true);                                 // and the program is killed in the background
     Start();
     Frames(3);
     EXPECT_EQ(app->coins, 5);
@@ -222,7 +222,7 @@ TEST_F(Application, WaitsForSavesInTheBackgroundWhenItMayEnd)
         std::function<void()> act;
         int coinsOnDisk;
     } examples[] = {
-        {"a purchase", [this] { app->coins = 3, app->SaveApplicationState(true, false); }, 3},
+        {"a purchase", [this] { app->coins = 3, app->SaveApplicationState(SaveTime::Now); }, 3},
         {"a pause too soon for a save of its own", [this] { world->Pause(true); }, 2},
         {"quitting", [this] { world->Quit(); }, 2},
         {"erasing", [this] { app->DeleteLocalData(false); }, 0},

@@ -60,7 +60,7 @@ TEST_F(TweenGroups, SequencesCompleteWithMembersThatWereEndedBeforeTheyBegan)
 {
     const auto member = Member("a", 1);
     SequenceOf({member})->StartSequence();
-    member->Remove(true, true);
+    member->Remove(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
     EXPECT_EQ(TakeDiary(), "started a cleaned(False,False) ended(False,False) ");
 }
 
@@ -69,13 +69,14 @@ TEST_F(TweenGroups, SequencesCanBeCancelled)
     const struct {
         const char* why;
         int updates;
-        bool isUndo, callsMembers;
+        OnComplete callbacks;
         const char* diary;
     } examples[] = {
-        {"in silence", 2, true, false, "cleaned(True,True) ended(True,True) "},
-        {"when all members had begun their completions complete it", 2, true, true,
+        {"in silence", 2, OnComplete::IsSkipped, "cleaned(True,True) ended(True,True) "},
+        {"when all members had begun their completions complete it", 2, OnComplete::IsCalled,
          "a b cleaned(False,False) ended(False,False) "},
-        {"before the members' first update", 0, true, true, "a b cleaned(True,True) ended(True,True) "},
+        {"before the members' first update", 0, OnComplete::IsCalled,
+         "a b cleaned(True,True) ended(True,True) "},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
@@ -83,8 +84,8 @@ TEST_F(TweenGroups, SequencesCanBeCancelled)
         sequence->StartSequence();
         Update(0.25f, example.updates);
         TakeDiary();
-        sequence->CancelSequence(example.isUndo, example.callsMembers);
-        sequence->CancelSequence(example.isUndo, example.callsMembers);
+        sequence->CancelSequence(example.callbacks, true);
+        sequence->CancelSequence(example.callbacks, true);
         EXPECT_EQ(TakeDiary(), example.diary);
         Update(0.25f, 3);
         EXPECT_EQ(TakeDiary(), "");
@@ -97,8 +98,7 @@ TEST_F(TweenGroups, ACancelledSequenceWritesNothingMore)
     const auto member = KESFloatValueTweener::GetPooledTween(0, 1, [&value](float now) { value = now; });
     // Cancels in the middle of the manager's pass, before the member's turn.
     const auto sequence = SequenceOf({member});
-    const auto canceller =
-        KESGenericTweener::CreateDelay(0.5f, [&sequence] { sequence->CancelSequence(false, false); });
+    const auto canceller = KESGenericTweener::CreateDelay(0.5f, [&sequence] { sequence->CancelSequence(); });
     canceller->Start();
     sequence->StartSequence();
     Update(0.25f, 2);
@@ -139,7 +139,7 @@ TEST_F(TweenGroups, ASequenceTweenTakesItsSequenceAlong)
         tweener->Start();
         Update(0.25f, example.updates);
         TakeDiary();
-        tweener->Remove(false, true);
+        tweener->Remove(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
         EXPECT_EQ(TakeDiary(), example.diary);
         Update(0.25f, 2);
         EXPECT_EQ(TakeDiary(), "");
@@ -163,17 +163,17 @@ TEST_F(TweenGroups, AControllerChangesSpeedAndEndsAll)
     controller.AddTweeners(std::vector{Member("a", 1), Member("b", 1)});
     controller.StartSequence();
     Update(0.25f, 2);
-    controller.EndTweeners(true, true);
+    controller.EndTweeners(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
     EXPECT_EQ(TakeDiary(), "b a ended(False) ");
 
     controller.AddTweener(Member("a", 1));
     controller.StartSequence();
-    controller.CancelSequence(false, false);
+    controller.CancelSequence();
     EXPECT_EQ(TakeDiary(), "ended(True) ");
 
     controller.AddTweeners(std::vector{Member("a", 1), Member("b", 1)});
     controller.StartSequence();
-    controller.CancelSequence(false, true);
+    controller.CancelSequence(OnComplete::IsCalled);
     EXPECT_EQ(TakeDiary(), "a b ended(True) ") << "once";
 }
 
@@ -194,12 +194,14 @@ TEST_F(TweenGroups, ATrackerReportsOnceWhenAllAreDone)
 TEST_F(TweenGroups, ATrackerStopsItsTweensAsAsked)
 {
     const struct {
-        bool reports, toEnd, callsTweeners;
+        OnComplete ownCallback;
+        TweenedValue values;
+        OnComplete callbacks;
         const char* diary;
     } examples[] = {
-        {false, true, true, "a b "},
-        {true, false, false, "all "},
-        {true, true, true, "a b all "},
+        {OnComplete::IsSkipped, TweenedValue::JumpsToItsEnd, OnComplete::IsCalled, "a b "},
+        {OnComplete::IsCalled, TweenedValue::StaysAsItIs, OnComplete::IsSkipped, "all "},
+        {OnComplete::IsCalled, TweenedValue::JumpsToItsEnd, OnComplete::IsCalled, "a b all "},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.diary);
@@ -207,7 +209,7 @@ TEST_F(TweenGroups, ATrackerStopsItsTweensAsAsked)
         tracker.onAllTweensComplete += Listener<>([this] { Write("all"); });
         tracker.StartAllTweens(true);
         Update(0.25f, 2);
-        tracker.StopAllTweens(example.reports, example.toEnd, example.callsTweeners);
+        tracker.StopAllTweens(example.ownCallback, example.values, example.callbacks);
         EXPECT_EQ(TakeDiary(), example.diary);
         EXPECT_FALSE(tracker.HasActiveTweeners());
     }
@@ -218,7 +220,7 @@ TEST_F(TweenGroups, ATrackerMayBeDestroyedByItsReport)
     auto tracker = std::make_unique<KESTweenTracker>(std::vector{Member("a", 1)});
     tracker->onAllTweensComplete += Listener<>([&] { tracker = nullptr; });
     tracker->StartAllTweens(true);
-    tracker->StopAllTweens(true, true, true);
+    tracker->StopAllTweens(OnComplete::IsCalled, TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
     EXPECT_EQ(tracker, nullptr);
     EXPECT_EQ(TakeDiary(), "a ");
 }

@@ -85,7 +85,7 @@ TEST_F(Tweeners, RunAsTheirSettingsSay)
             Update(0.25f);
         }
         EXPECT_EQ(diary.text, example.diary);
-        diary.tweener->Remove(false, false);
+        diary.tweener->Remove();
         Update(0);
     }
 }
@@ -94,11 +94,12 @@ TEST_F(Tweeners, EndOnDemand)
 {
     const struct {
         const char* why;
-        bool isValueToEnd, callsOnComplete;
+        TweenedValue value;
+        OnComplete callback;
         const char* diary;
     } examples[] = {
-        {"at the end, with completion", true, true, "1! done "},
-        {"where it is, in silence", false, false, ""},
+        {"at the end, with completion", TweenedValue::JumpsToItsEnd, OnComplete::IsCalled, "1! done "},
+        {"where it is, in silence", TweenedValue::StaysAsItIs, OnComplete::IsSkipped, ""},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
@@ -106,8 +107,8 @@ TEST_F(Tweeners, EndOnDemand)
         diary.tweener->Start();
         Update(0.25f, 2);
         diary.text.clear();
-        diary.tweener->Remove(example.isValueToEnd, example.callsOnComplete);
-        diary.tweener->Remove(true, true); // the first one counts
+        diary.tweener->Remove(example.value, example.callback);
+        diary.tweener->Remove(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled); // the first one counts
         EXPECT_EQ(diary.text, example.diary);
         EXPECT_FALSE(diary.tweener->TweenRunning());
         Update(0.25f, 2);
@@ -117,7 +118,7 @@ TEST_F(Tweeners, EndOnDemand)
     Diary waiting({});
     waiting.tweener->Start();
     EXPECT_TRUE(waiting.tweener->TweenRunning());
-    waiting.tweener->Remove(false, false);
+    waiting.tweener->Remove();
     Update(0.25f);
     EXPECT_EQ(waiting.text, "0 ") << "it never ran, so there is nothing to clean up";
 }
@@ -135,7 +136,8 @@ TEST_F(Tweeners, WriteNothingMoreOnceACallbackHasEndedThem)
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
         Diary diary({.duration = 0.4f, .style = PlayStyle::PingPong});
-        (*diary.tweener).*example.event += Listener<>([&diary] { diary.tweener->Remove(true, true); });
+        (*diary.tweener).*example.event += Listener<>(
+            [&diary] { diary.tweener->Remove(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled); });
         diary.tweener->Start();
         Update(0.25f, 5);
         EXPECT_EQ(diary.text, example.diary);

@@ -21,20 +21,20 @@ TEST_F(Dimmers, FadeAndSwitchOff)
     const auto write = [&diary](const char* event) {
         return Listener<>([&diary, event] { diary += event + std::string(" "); });
     };
-    dimmer.Dim(KESBackgroundDimmer::Animate::Yes, write("dimmed"));
+    dimmer.Dim(Animate::Yes, write("dimmed"));
     Seconds(0.2f);
     EXPECT_GT(shade.color.a, 0);
     EXPECT_LT(shade.color.a, 0.6f);
-    dimmer.Clear(KESBackgroundDimmer::Animate::Yes, write("cleared"));
+    dimmer.Clear(Animate::Yes, write("cleared"));
     EXPECT_NEAR(shade.color.a, 0.62f, 0.01f) << "the way back starts at the full colour";
     dimmer.SetOnTweenCompleteCallback(write("also"));
     Seconds(0.4f);
     EXPECT_EQ(diary, "cleared also ");
     EXPECT_FALSE(shade.IsEnabled());
 
-    dimmer.Clear(KESBackgroundDimmer::Animate::Yes, write("at once"));
+    dimmer.Clear(Animate::Yes, write("at once"));
     EXPECT_EQ(diary, "cleared also at once ") << "there was nothing to clear";
-    dimmer.Dim(KESBackgroundDimmer::Animate::No);
+    dimmer.Dim(Animate::No);
     EXPECT_NEAR(shade.color.a, 0.62f, 0.01f);
 }
 
@@ -43,13 +43,12 @@ TEST_F(Dimmers, CanBeClearedBeforeTheyWereEverSeen)
     SceneObject& hidden = SceneObject::Create("Hidden", &canvas->Object(), SceneObject::Space::Interface);
     hidden.SetActive(false);
     auto& unseen = *dimmer.Object().Clone(&hidden).GetComponent<KESBackgroundDimmerShared>();
-    unseen.Clear(KESBackgroundDimmer::Animate::No);
+    unseen.Clear(Animate::No);
     EXPECT_FALSE(unseen.isVisible());
 }
 
 TEST_F(Dimmers, BlurAsLastAsked)
 {
-    using Animate = KESBackgroundDimmer::Animate;
     dimmer.Dim();
     Seconds(0.1f);
     dimmer.Clear();

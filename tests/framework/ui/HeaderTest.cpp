@@ -48,7 +48,7 @@ TEST_F(StandardHeader, SharesItsRowAmongTheVisibleFields)
 
     const CanvasGroup& stats = *ShownPart(header.Object(), "Stats").GetComponent<CanvasGroup>();
     EXPECT_EQ(stats.alpha, 0);
-    header.SetStatsContainerVisiblity(true, false);
+    header.SetStatsContainerVisiblity(true, Animate::No);
     ui.HandleScreenResize(1024, 2048);
     EXPECT_EQ(stats.alpha, 1);
 }

@@ -85,7 +85,7 @@ TEST(GoalsOnScreen, OpenOnTheMapOnceTheirFirstLevelIsReached)
     game.session().EvaluateGameState();
     game.Until([] { return GameWithGoals::ui().IsShowingUI<BubbleResultsScreenController>(); });
     GameWithGoals::ui().DismissAllViewsImmediately();
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
     game.Frames(30);
     EXPECT_TRUE(press());
 }

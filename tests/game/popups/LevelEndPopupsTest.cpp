@@ -117,7 +117,7 @@ TEST(ContinuePopup, HasSavedThePurchaseBeforeAnythingMoves)
         shots = game.Session().CurrentNumOfBullets();
         BubbleUIManager& ui = *BubbleUIManager::gameInstance();
         ui.ShowContinueLevelScreen(*game.Session().ActiveBoardModel(), false);
-        KESAppManager::instance->SaveApplicationState(true, false); // the last shot's, a moment ago
+        KESAppManager::instance->SaveApplicationState(SaveTime::Now); // the last shot's, a moment ago
         ui.GetShowingUI<BubbleContinueScreenController>()->OnContinueWithCoinsPressed();
         game.Kill();
     }

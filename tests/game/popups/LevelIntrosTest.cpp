@@ -136,7 +136,7 @@ TEST(LevelIntroBox, PassesBetweenShooterAndBubblesAndStartsTheMusic)
     transition->AddTweener(box.GetPopupTween(0));
     transition->StartSequence();
     game.Frames(20);
-    transition->CancelSequence(false, false);
+    transition->CancelSequence();
     game.Frames(2);
     EXPECT_FALSE(banner.IsActiveInScene()) << "it goes with a transition that is skipped";
 }

@@ -28,7 +28,7 @@ struct StartingGame : LevelPopupGame<> {
         inventory().ForEachPreLevelBooster(
             [](BubblePreLevelBoosterItemData& booster) { booster.hasSeenFTUE = true; });
         session().OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+        BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
     }
     Ref<LevelStartController> Open(int levelIndex = 20)
     {

@@ -135,7 +135,7 @@ TEST(GameplayScreen, FiresNothingWithAFingerThatAimedWhileTheTabletWasTurned)
 /// As after a visit to another screen.
 void EnterLevel(int levelIndex)
 {
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
     Game::session().DealGame(levelIndex, true); // at once, without asking for an ad
 }
 
@@ -375,7 +375,7 @@ TEST(GameHeader, CountsUpAndCelebratesEachStarAsItIsReached)
 
     TweenerPtr cancelled = Header().GetScoreMeterTween(0, thresholds[0], 3, 3, 1, 1);
     cancelled->Start();
-    cancelled->Remove(false, false);
+    cancelled->Remove();
     cancelled = nullptr;
     game.Frames(3);
     EXPECT_EQ(flyingStars(), 0) << "a celebration that never began leaves nothing behind";

@@ -233,7 +233,7 @@ TEST(ScreenFlow, ATransitionThatIsRefusedChangesNothing)
     game.Frames(5);
     Flow::screens().PerformGameLostTransition();
     Flow::screens().PerformGameWonTransition();
-    Flow::screens().TransitionToSagaMapScreen(true, false, [] { ADD_FAILURE() << "it arrived"; });
+    Flow::screens().TransitionToSagaMapScreen(Animate::Yes, false, [] { ADD_FAILURE() << "it arrived"; });
     EXPECT_TRUE(Flow::screens().IsGameplayCurrent());
     EXPECT_TRUE(Flow::map().GetNodeForLevelIndex(40));
     game.UntilPlayable();

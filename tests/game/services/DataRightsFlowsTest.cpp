@@ -79,7 +79,7 @@ struct DataRightsFlows : testing::Test, ConsentingPlayer {
 TEST_F(DataRightsFlows, ARevocationDeletesThePlayersDataOnlyWhenTheServerConfirms)
 {
     StartIn("DE");
-    game.app().SaveApplicationState(true, false);
+    game.app().SaveApplicationState(SaveTime::Now);
     const auto revoke = [this] {
         rights().BeginRevocationRequestFlow();
         EXPECT_EQ(TextOf("Message"), GetEnglish(LocKey::DOV_GDPR_REVOKE_WARNING_BODY));

@@ -333,7 +333,7 @@ TEST(Shooter, ShowsItsCountAtTheUsualSizeAfterACancelledPulse)
     pulse->Start();
     game.Frames(10);
     ASSERT_GT(count.WorldScale().x, usual);
-    pulse->Remove(false, false);
+    pulse->Remove();
     game.Frames(2);
     EXPECT_EQ(count.WorldScale().x, usual);
 }

@@ -32,7 +32,7 @@ TEST(EventMapScrolling, OpensWithTheCurrentLevelInViewOnEveryScreen)
             for (int level = 1; level <= levels + 1; ++level) {
                 SCOPED_TRACE(Format("level {0} of {1}, {2} wide", level, levels, screen.width));
                 game.SkipTo(level, levels);
-                game.map().SetSagaMapToLevel(level, true, true);
+                game.map().SetSagaMapToLevel(level, true);
                 EXPECT_TRUE(game.IsInView(std::min(level, levels)));
             }
     }
@@ -124,10 +124,10 @@ TEST(EventMapScrolling, ANodeThatIsRecycledWhileItLightsUpStaysPlain)
     game.Open();
     for (const bool grows : {false, true}) {
         SCOPED_TRACE(grows ? "grows, then lights up" : "lights up in a moment");
-        game.map().SetSagaMapToLevel(10, true, false);
+        game.map().SetSagaMapToLevel(10, false);
         DOVSagaMapLevelNode& node = game.Node(10);
         node.UpdateNodeButton({.animate = grows, .isSagaMapShown = true});
-        game.map().SetSagaMapToLevel(28, true, false);
+        game.map().SetSagaMapToLevel(28, false);
         ASSERT_TRUE(node.IsActive() && node.LevelNumber() > 10);
         game.Pass(0.5f);
         EXPECT_FALSE(FindShown(node.Object(), "Sparkles"));

@@ -251,7 +251,7 @@ TEST(EventMapMarker, WithoutANodeToGoToEndsAtTheRoadsEnd)
     EXPECT_EQ(arrivals, 1);
     EXPECT_LT(Distance(game.Only<DOVSagaMapLevelMarker>().GetTransform().Position().XY(), roadsEnd), 0.01f);
 
-    game.map().SetSagaMapToLevel(level, true, true);
+    game.map().SetSagaMapToLevel(level, true);
     EXPECT_TRUE(game.IsMarkerOn(level));
 }
 

@@ -24,7 +24,7 @@ void KESImageFlasher::SetFlashing(bool isFlashing, float flashFullIntensityValue
         return;
     if (!isFlashing) {
         const auto flash = std::exchange(flashTweener, nullptr);
-        flash->Remove(false, true);
+        flash->Remove(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
         if (Material* material = flash->Target())
             material->Set(COLOR_ADD, Color::Clear());
         return;
@@ -63,7 +63,7 @@ std::shared_ptr<Material> KESImageFlasher::PrepareMaterial()
 void KESImageFlasher::OnDestroyed()
 {
     if (flashTweener)
-        flashTweener->EndTween(false, false); // a loop would run on for ever
+        flashTweener->EndTween(); // a loop would run on for ever
 }
 
 void KESImageFlasher::Describe(FieldVisitor& fields)

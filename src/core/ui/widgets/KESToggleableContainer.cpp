@@ -12,11 +12,11 @@ namespace vorpex
 {
 VORPEX_COMPONENT(KESToggleableContainer);
 
-void KESToggleableContainer::SetVisibility(bool shouldShow, bool animate, Listener<> callback)
+void KESToggleableContainer::SetVisibility(bool shouldShow, Animate animate, Listener<> callback)
 {
     FinishRunningAnimation();
     isShowing = shouldShow;
-    const bool isAnimated = animate && toggleAnimationDuration > ROUNDING_ERROR;
+    const bool isAnimated = animate == Animate::Yes && toggleAnimationDuration > ROUNDING_ERROR;
     Fade(isAnimated);
 
     Transform& place = GetTransform();
@@ -47,7 +47,7 @@ void KESToggleableContainer::SetVisibility(bool shouldShow, bool animate, Listen
 void KESToggleableContainer::FinishRunningAnimation()
 {
     if (const auto animation = std::exchange(toggleAnimation, nullptr))
-        animation->Remove(false, true);
+        animation->Remove(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
     else if (const auto timer = std::exchange(toggleTimer, nullptr))
         timer->StopAndCallCompleteDelegate();
 }

@@ -2,6 +2,7 @@
 
 #include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/time/KESTimers.h"
+#include "core/ui/Animate.h"
 #include "core/ui/Forward.h"
 #include "platform/base/EnumNames.h"
 #include "platform/scene/Component.h"
@@ -30,7 +31,7 @@ public:
     };
 
     /// The callback comes after the animation's time, also when there was nowhere to move.
-    void SetVisibility(bool shouldShow, bool animate = true, Listener<> callback = {});
+    void SetVisibility(bool shouldShow, Animate animate = Animate::Yes, Listener<> callback = {});
     bool IsShowing() const { return isShowing; }
     void Describe(FieldVisitor& fields) override;
 

@@ -17,7 +17,7 @@ void ApplyAndSave(const CustomizationChoices& choices)
     for (const auto& [category, option] : choices)
         if (category->activeOption() != option)
             category->Apply(option);
-    KESAppManager::instance->SaveApplicationState(true, false, true);
+    KESAppManager::instance->SaveApplicationState(SaveTime::Now, true);
 }
 } // namespace
 

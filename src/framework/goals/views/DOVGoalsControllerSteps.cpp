@@ -22,13 +22,13 @@ DOVGoalsController::Goals DOVGoalsController::GetGoalSet(bool isOld)
 
 void DOVGoalsController::QueueStep(Work work)
 {
-    sequencesQueue.Enqueue({std::make_shared<KESSequenceableAction>(std::move(work), nullptr, false, false)});
+    sequencesQueue.Enqueue({std::make_shared<KESSequenceableAction>(std::move(work))});
 }
 
 void DOVGoalsController::QueueSkippableStep(Work work, Cleanup cleanup)
 {
     sequencesQueue.Enqueue(
-        {std::make_shared<KESSequenceableAction>(std::move(work), std::move(cleanup), true, false)});
+        {std::make_shared<KESSequenceableAction>(std::move(work), std::move(cleanup), true)});
 }
 
 void DOVGoalsController::BeginSequences()
@@ -66,8 +66,7 @@ void DOVGoalsController::HandleAwardAnimationSequenceInterrupted()
     const auto waitForLayout = [](const Listener<>& done) {
         std::make_shared<KESCountdownTimer>(0, done)->Start();
     };
-    sequencesQueue.InsertAtFront(
-        std::make_shared<KESSequenceableAction>(waitForLayout, nullptr, false, false));
+    sequencesQueue.InsertAtFront(std::make_shared<KESSequenceableAction>(waitForLayout));
     sequencesQueue.SkipSequence();
 }
 
@@ -119,14 +118,14 @@ void DOVGoalsController::FlipToNextGoals(const Listener<>& onComplete)
     for (int slot = 0; slot < std::ssize(goals); ++slot) {
         const bool isSeen = IsInState(goals[slot], AwardedAndSeen);
         areAllSeen &= isSeen;
-        ForEachLayout(&Elements::SetGoalChecked, slot, isSeen, true);
+        ForEachLayout(&Elements::SetGoalChecked, slot, isSeen, Animate::Yes);
         const Listener<> onFlipped = slot + 1 == std::ssize(goals) ? onLastFlipped : nullptr;
         const Listener<> flip(*this, [this, slot, goal = goals[slot], onFlipped] {
             FlipSlot(slot, goal, Elements::Scroll::AlwaysAnimated, onFlipped);
         });
         std::make_shared<KESCountdownTimer>(SECONDS_BETWEEN_FLIPS * static_cast<float>(slot), flip)->Start();
     }
-    ForEachLayout(&Elements::SetBonusAchieved, areAllSeen, true, nullptr);
+    ForEachLayout(&Elements::SetBonusAchieved, areAllSeen, Animate::Yes, nullptr);
 
     manager.ClearOldGoals();
     manager.DismissNewGoalsToasts();
@@ -146,17 +145,17 @@ void DOVGoalsController::FlipSlot(int slot, const DOVGoalPtr& goal, Elements::Sc
 
 // Awards. They play on the displayed layout; their clean-ups bring all layouts to the end state.
 
-static void SetCardEnabled(const DOVGoalsElements& layout, int slot, bool isEnabled, bool animate)
+static void SetCardEnabled(const DOVGoalsElements& layout, int slot, bool isEnabled, Animate animate)
 {
     if (DOVGoalView* view = layout.GetGoalViewAtIndex(slot))
-        view->SetViewEnabled(isEnabled, animate);
+        view->SetViewEnabled(isEnabled, animate == Animate::Yes);
 }
 
 void DOVGoalsController::QueueAwardStart(const Goals& goals)
 {
     const auto lightAwardedCards = [this, goals] {
         for (int slot = 0; slot < std::ssize(goals); ++slot)
-            SetCardEnabled(DisplayedLayout(), slot, IsInState(goals[slot], Awarded), false);
+            SetCardEnabled(DisplayedLayout(), slot, IsInState(goals[slot], Awarded), Animate::No);
     };
     if (sequencesQueue.Length() == 0) // else the cards still show the old goals
         lightAwardedCards();
@@ -192,7 +191,7 @@ void DOVGoalsController::QueueGoalCheck(int slot, Listener<> onChecked)
                 layout.CancelAnimateGoalCompletion(slot, false);
             if (DOVGoalView* view = layout.GetGoalViewAtIndex(slot))
                 view->SetViewChecked(true);
-            layout.SetGoalChecked(slot, true, false);
+            layout.SetGoalChecked(slot, true, Animate::No);
         });
         onChecked();
     });
@@ -202,14 +201,15 @@ void DOVGoalsController::MarkGoalAsSeen(const Goals& goals, int slot)
 {
     goals[slot]->SetCurrentGoalState(AwardedAndSeen);
     if (std::ranges::any_of(goals, [](const DOVGoalPtr& goal) { return IsInState(goal, Awarded); }))
-        ForEachLayout(
-            [&](Elements& layout) { SetCardEnabled(layout, slot, false, &layout == &DisplayedLayout()); });
+        ForEachLayout([&](Elements& layout) {
+            SetCardEnabled(layout, slot, false, &layout == &DisplayedLayout() ? Animate::Yes : Animate::No);
+        });
 }
 
 void DOVGoalsController::StartBonusAnimation(const Listener<>& onComplete)
 {
     for (int slot = 0; slot < DOVGoalsManager::MAX_NUM_GOAL_SLOTS; ++slot)
-        SetCardEnabled(DisplayedLayout(), slot, false, true);
+        SetCardEnabled(DisplayedLayout(), slot, false, Animate::Yes);
     DisplayedLayout().AnimateBonusAchieved(onComplete);
 }
 
@@ -217,7 +217,7 @@ void DOVGoalsController::EndBonusAnimation(bool wasSkipped)
 {
     if (wasSkipped)
         ForEachLayout(&Elements::CancelAnimateBonusAchieved, false);
-    ForEachLayout(&Elements::SetBonusAchieved, true, false, nullptr);
+    ForEachLayout(&Elements::SetBonusAchieved, true, Animate::No, nullptr);
 }
 
 void DOVGoalsController::QueueReminderPrompt()
@@ -232,7 +232,7 @@ void DOVGoalsController::QueueAwardEnd()
 {
     QueueStep([this](const Listener<>& done) {
         for (int slot = 0; slot < DOVGoalsManager::MAX_NUM_GOAL_SLOTS; ++slot)
-            ForEachLayout([slot](Elements& layout) { SetCardEnabled(layout, slot, true, true); });
+            ForEachLayout([slot](Elements& layout) { SetCardEnabled(layout, slot, true, Animate::Yes); });
         awardSequenceRunning = false;
         done();
     });

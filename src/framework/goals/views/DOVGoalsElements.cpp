@@ -42,10 +42,10 @@ void DOVGoalsElements::Refresh()
         const bool isSeen = goal && goal->currentGoalState() == DOVGoal::GoalState::AwardedAndSeen;
         view.Object().SetActive(goal != nullptr);
         view.LoadModelImmediate(goal);
-        SetGoalChecked(slot, isSeen, false);
+        SetGoalChecked(slot, isSeen, Animate::No);
         numSeen += isSeen;
     }
-    SetBonusAchieved(numSeen == std::min(NumGoalViews(), goals.numGoalSlots()), false, {});
+    SetBonusAchieved(numSeen == std::min(NumGoalViews(), goals.numGoalSlots()), Animate::No, {});
 }
 
 DOVGoalView* DOVGoalsElements::GetGoalViewAtIndex(int slot) const

@@ -2,6 +2,7 @@
 // left.
 #pragma once
 
+#include "core/ui/Animate.h"
 #include "core/ui/KESMultiLayoutElementBase.h"
 #include "framework/goals/views/DOVGoalView.h"
 
@@ -44,9 +45,9 @@ public:
     // Animations, in DOVGoalsElementsAnimations.cpp.
 
     /// Checks or unchecks the slot's cell.
-    virtual void SetGoalChecked(int slot, bool isAchieved, bool isAnimated);
+    virtual void SetGoalChecked(int slot, bool isAchieved, Animate animate);
     /// Does nothing, and doesn't call back, when the bonus looks so already.
-    virtual void SetBonusAchieved(bool isAchieved, bool isAnimated, Listener<> onComplete);
+    virtual void SetBonusAchieved(bool isAchieved, Animate animate, Listener<> onComplete);
     /// Checks the slot's cell and its card.
     virtual void AnimateGoalCompletion(int slot, Listener<> onComplete);
     virtual void CancelAnimateGoalCompletion(int slot, bool performCallback);

@@ -15,7 +15,7 @@ namespace vorpex
 
 // The slots.
 
-void DOVGoalsElements::SetGoalChecked(int slot, bool isAchieved, bool isAnimated)
+void DOVGoalsElements::SetGoalChecked(int slot, bool isAchieved, Animate animate)
 {
     if (!GetGoalViewAtIndex(slot))
         return;
@@ -23,7 +23,7 @@ void DOVGoalsElements::SetGoalChecked(int slot, bool isAchieved, bool isAnimated
     const Ref<SceneObject>& unchecked = goalIncompleteParents.at(slot);
     if (checked.Object().IsSwitchedOn() == isAchieved)
         return;
-    if (isAnimated)
+    if (animate == Animate::Yes)
         cellTweens.Check(checked, unchecked, isAchieved,
                          {.duration = GoalTweens::TURN_OVER_SECONDS, .easing = TweenEasing::IOSEaseInOut});
     else
@@ -61,7 +61,7 @@ void DOVGoalsElements::AnimateFlipToGoal(int slot, const DOVGoalPtr& goal, const
 
 // The bonus.
 
-void DOVGoalsElements::SetBonusAchieved(bool isAchieved, bool isAnimated, Listener<> onComplete)
+void DOVGoalsElements::SetBonusAchieved(bool isAchieved, Animate animate, Listener<> onComplete)
 {
     if (bonusCompleteParent->Object().IsSwitchedOn() == isAchieved &&
         bonusIncompleteParent->IsSwitchedOn() != isAchieved)
@@ -73,7 +73,7 @@ void DOVGoalsElements::SetBonusAchieved(bool isAchieved, bool isAnimated, Listen
     };
     bonusDisplayTweens.Check(*bonusCompleteParent, bonusIncompleteParent, isAchieved, fade);
     bonusDisplayTweens.Play({*this, blend}, fade);
-    if (isAnimated)
+    if (animate == Animate::Yes)
         return bonusDisplayTweens.After(GoalTweens::TURN_OVER_SECONDS, std::move(onComplete));
     bonusDisplayTweens.Finish();
     onComplete();
@@ -89,7 +89,7 @@ void DOVGoalsElements::BlendBonusDisplay(float share)
 
 void DOVGoalsElements::AnimateBonusAchieved(Listener<> onComplete)
 {
-    CelebrateBonus(0.66f, {*this, [this, onComplete] { SetBonusAchieved(true, true, onComplete); }});
+    CelebrateBonus(0.66f, {*this, [this, onComplete] { SetBonusAchieved(true, Animate::Yes, onComplete); }});
 }
 
 void DOVGoalsElements::CelebrateBonus(float turnOverDelay, Listener<> turnOver)

@@ -33,7 +33,7 @@ public:
     void Pop(Transform& target, float delay, Listener<> onPeak = {}, Listener<> onComplete = {});
 
     /// Jumps to the end of all; their callbacks don't run.
-    void Finish() { running.StopAllTweens(false, true, false); }
+    void Finish() { running.StopAllTweens(OnComplete::IsSkipped, TweenedValue::JumpsToItsEnd); }
 
 private:
     KESTweenTracker running;

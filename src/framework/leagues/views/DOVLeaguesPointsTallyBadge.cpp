@@ -43,7 +43,7 @@ void DOVLeaguesPointsTallyBadge::CancelTransitionAnimation()
 {
     if (!std::exchange(_isTransitioning, false))
         return;
-    movement->EndTween(false, false);
+    movement->EndTween();
     SetPointsTallyBadgeActive(false);
 }
 
@@ -59,7 +59,7 @@ Rect DOVLeaguesPointsTallyBadge::PlaceOf(const RectTransform& rectangle) const
 void DOVLeaguesPointsTallyBadge::Move(const Rect& from, const Rect& to, const TweenSettings& settings)
 {
     if (movement)
-        movement->Remove(false, false);
+        movement->Remove();
     const Listener<float> place(*this, [this, from, to](float factor) {
         GetRectTransform().SetSizeDelta(Lerp(from.Size(), to.Size(), factor));
         GetRectTransform().SetLocalPosition(Vector3(Lerp(from.Center(), to.Center(), factor)));

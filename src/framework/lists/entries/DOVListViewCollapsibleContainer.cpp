@@ -54,7 +54,7 @@ void DOVListViewCollapsibleContainer::RecalculateContainerHeight()
 void DOVListViewCollapsibleContainer::MoveTo(float openness, Animate animate)
 {
     if (const auto running = tweener)
-        running->Remove(false, true);
+        running->Remove(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
     canvasGroup->takesTouches = !isCollapsed;
     if (animate == Animate::No) {
         ShowOpenness(openness);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/tween/Forward.h"
+#include "core/ui/Animate.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/Forward.h"
 
@@ -14,7 +15,6 @@ namespace vorpex
 class DOVListViewCollapsibleContainer : public Component
 {
 public:
-    enum class Animate { Yes, No };
     static constexpr float COLLAPSE_TWEEN_DURATION = 0.3f;
     static constexpr float ARROW_EXPANDED = 0; // degrees
     static constexpr float ARROW_COLLAPSED = 180;

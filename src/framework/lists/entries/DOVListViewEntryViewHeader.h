@@ -28,7 +28,6 @@ protected:
     void Show(const DOVListViewEntryModelHeader& model) override;
 
 private:
-    using Animate = DOVListViewCollapsibleContainer::Animate;
     bool IsSectionMoving() const;
     void SetContainerState(bool collapse, Animate animate);
     void GroupSection();

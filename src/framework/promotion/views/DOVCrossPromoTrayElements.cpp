@@ -46,7 +46,7 @@ void DOVCrossPromoTrayElements::ToggleCrossPromoTray(float duration)
     if (IsTrayClosed()) // or closing, and turns back
         ShieldFromTouches(duration);
     if (std::exchange(tweening, true)) {
-        trayTweener->Remove(false, false);
+        trayTweener->Remove();
         opened = !opened;
     }
 

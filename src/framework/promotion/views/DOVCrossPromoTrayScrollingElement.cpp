@@ -61,7 +61,7 @@ void DOVCrossPromoTrayScrollingElement::HandleAutoScrolled()
 void DOVCrossPromoTrayScrollingElement::FinishAutoScroll()
 {
     if (autoscrollTweener)
-        autoscrollTweener->EndTween(true, true);
+        autoscrollTweener->EndTween(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
 }
 
 void DOVCrossPromoTrayScrollingElement::HandleScrolledByHand()

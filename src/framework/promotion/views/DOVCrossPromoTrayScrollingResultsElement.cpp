@@ -118,7 +118,7 @@ void DOVCrossPromoTrayScrollingResultsElement::AddBounce(KESTweenSequencer& sequ
 void DOVCrossPromoTrayScrollingResultsElement::CancelOpenTweenSequence()
 {
     if (const auto sequence = std::exchange(openTweenSequenceController, nullptr))
-        sequence->CancelSequence(false, false);
+        sequence->CancelSequence();
 }
 
 void DOVCrossPromoTrayScrollingResultsElement::Describe(FieldVisitor& fields)

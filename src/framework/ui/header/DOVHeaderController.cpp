@@ -10,7 +10,7 @@ VORPEX_COMPONENT(DOVHeaderController);
 void DOVHeaderController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {
     KESMultiLayoutUI::Init(currentLayout, supportedLayouts);
-    SetStatsContainerVisiblity(false, false);
+    SetStatsContainerVisiblity(false, Animate::No);
 }
 
 void DOVHeaderController::DoFirstUpdate()
@@ -93,9 +93,9 @@ void DOVHeaderController::SetFieldVisibility(int id, bool isVisible)
     ForEachLayout(&Elements::SetFieldVisibility, id, isVisible);
 }
 
-void DOVHeaderController::SetStatsContainerVisiblity(bool show, bool animated)
+void DOVHeaderController::SetStatsContainerVisiblity(bool show, Animate animate)
 {
-    ForEachLayout(&Elements::SetStatsVisible, show, animated);
+    ForEachLayout(&Elements::SetStatsVisible, show, animate);
 }
 
 void DOVHeaderController::SetHeaderContentMode(HeaderContentMode mode)
@@ -118,9 +118,9 @@ void DOVHeaderController::HideInternalBannerAd()
 
 // The whole bar.
 
-void DOVHeaderController::SetVisibility(bool show, bool animated, const Listener<>& onComplete)
+void DOVHeaderController::SetVisibility(bool show, Animate animate, const Listener<>& onComplete)
 {
-    ForEachLayout(&Elements::SetVisibility, show, animated, onComplete);
+    ForEachLayout(&Elements::SetVisibility, show, animate, onComplete);
 }
 
 bool DOVHeaderController::BlocksScreenPoint(Vector2 screenPoint, const Camera& uiCamera) const

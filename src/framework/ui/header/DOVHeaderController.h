@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/containers/KESEvent.h"
+#include "core/ui/Animate.h"
 #include "core/ui/KESMultiLayoutUI.h"
 #include "framework/ui/header/DOVHeaderElements.h"
 
@@ -36,7 +37,7 @@ public:
     void AddField(int id, const std::string& name, const std::string& value);
     void SetFieldValue(int id, const std::string& value);
     void SetFieldVisibility(int id, bool isVisible);
-    void SetStatsContainerVisiblity(bool show, bool animated);
+    void SetStatsContainerVisiblity(bool show, Animate animate);
     void SetHeaderContentMode(HeaderContentMode mode);
     HeaderContentMode CurrentHeaderContentMode() const { return currentHeaderContentMode; }
 
@@ -66,7 +67,7 @@ public:
     // The whole bar.
 
     /// The callback comes once for each layout.
-    void SetVisibility(bool show, bool animated, const Listener<>& onComplete = {});
+    void SetVisibility(bool show, Animate animate, const Listener<>& onComplete = {});
     float GetHeight() const { return DisplayedLayout().GetHeight(); }
     float GetWidth() const { return DisplayedLayout().GetWidth(); }
     float GetTopPanelSize() const { return DisplayedLayout().GetTopPanelSize(); }

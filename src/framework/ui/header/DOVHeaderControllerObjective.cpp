@@ -51,7 +51,8 @@ void DOVHeaderController::ResetObjectiveContainerState()
 
 void DOVHeaderController::CleanUpObjectiveCompleteAnimation()
 {
-    ForEachObjective(*this, &DOVObjectiveHeaderElements::CleanUpObjectiveAnimationSequence, false, false);
+    ForEachObjective(*this, &DOVObjectiveHeaderElements::CleanUpObjectiveAnimationSequence,
+                     OnComplete::IsSkipped, false);
 }
 
 void DOVHeaderController::PrepareForObjectiveIntroAnimation()

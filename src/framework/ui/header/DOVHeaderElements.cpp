@@ -135,10 +135,10 @@ void DOVHeaderElements::SetFloatingButtonPosition(Vector3 worldPosition, PivotPr
 
 // The whole bar.
 
-void DOVHeaderElements::SetVisibility(bool show, bool animated, const Listener<>& onComplete)
+void DOVHeaderElements::SetVisibility(bool show, Animate animate, const Listener<>& onComplete)
 {
     if (headerToggleContainer)
-        headerToggleContainer->SetVisibility(show, animated, onComplete);
+        headerToggleContainer->SetVisibility(show, animate, onComplete);
     else
         onComplete();
     isBarShown = show;
@@ -188,10 +188,10 @@ void DOVHeaderElements::HandleLayoutChanged(const KESLayout&)
 {
     KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(GetRectTransform());
     if (headerToggleContainer) // a running slide would end at the place for the old layout
-        headerToggleContainer->SetVisibility(isBarShown, false);
+        headerToggleContainer->SetVisibility(isBarShown, Animate::No);
     UpdateBannerAdVisibility();
     UpdateBannerSpacer();
-    SetStatsVisible(toggleStatsVisible, false);
+    SetStatsVisible(toggleStatsVisible, Animate::No);
     UpdateButtonPositions();
     if (objectiveHeaderElements)
         objectiveHeaderElements->HandleScreenSizeChanged();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/scene/extensions/RectTransformExtensions.h"
+#include "core/ui/Animate.h"
 #include "core/ui/KESMultiLayoutElementBase.h"
 #include "core/ui/Views.h"
 #include "framework/weekly/Forward.h"
@@ -56,7 +57,7 @@ public:
     void SetFieldVisibility(int id, bool isVisible);
     /// Shares the row among the visible fields.
     void CheckLabelLayout();
-    void SetStatsVisible(bool isVisible, bool animated);
+    void SetStatsVisible(bool isVisible, Animate animate);
     /// The statistics, or in their place a weekly event's objective.
     void SetHeaderContentMode(HeaderContentMode mode);
     Ref<DOVObjectiveHeaderElements> objectiveHeaderElements;
@@ -71,7 +72,7 @@ public:
 
     // The whole bar. Sizes are canvas units.
 
-    void SetVisibility(bool show, bool animated, const Listener<>& onComplete);
+    void SetVisibility(bool show, Animate animate, const Listener<>& onComplete);
     float GetHeight() const;
     float GetWidth() const;
     /// From each edge of the screen to where the playfield may begin.

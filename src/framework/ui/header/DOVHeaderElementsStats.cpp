@@ -74,12 +74,12 @@ void DOVHeaderElements::CheckLabelLayout()
     }
 }
 
-void DOVHeaderElements::SetStatsVisible(bool isVisible, bool animated)
+void DOVHeaderElements::SetStatsVisible(bool isVisible, Animate animate)
 {
     if (!statsToggleContainer)
         return;
     toggleStatsVisible = isVisible;
-    statsToggleContainer->SetVisibility(isVisible, animated);
+    statsToggleContainer->SetVisibility(isVisible, animate);
 }
 
 void DOVHeaderElements::SetHeaderContentMode(HeaderContentMode mode)

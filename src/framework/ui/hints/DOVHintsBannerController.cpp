@@ -51,7 +51,7 @@ void DOVHintsBannerController::StopFading()
 {
     for (const auto& fade : {std::exchange(fadeInTweener, nullptr), std::exchange(fadeOutTweener, nullptr)})
         if (fade)
-            fade->Remove(false, false);
+            fade->Remove();
 }
 
 void DOVHintsBannerController::SetHintText(const std::string& text)

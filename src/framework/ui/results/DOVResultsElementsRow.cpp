@@ -84,7 +84,7 @@ void DOVResultsElementsRow::StopAnimating(Cell& cell)
 {
     RemoveAndForget(cell.countUp);
     if (const auto bouncing = std::exchange(cell.bounce, nullptr)) {
-        bouncing->Remove(false, false);
+        bouncing->Remove();
         cell.label->GetTransform().SetLocalScale(bouncing->From());
     }
 }

@@ -110,7 +110,7 @@ void DOVToolbarController::CleanupRunningToggleTween()
 {
     if (const auto running = std::exchange(toggleAnimation, nullptr)) {
         wasToggleInterrupted = true;
-        running->Remove(false, true);
+        running->Remove(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
         wasToggleInterrupted = false;
     }
 }

@@ -50,7 +50,7 @@ bool DOVWeeklyEventsPlayfieldButtonElements::IsPortrait() const
 void DOVWeeklyEventsPlayfieldButtonElements::UpdateLayout()
 {
     if (toggleAnimation) // it would end at the height for the old layout
-        toggleAnimation->EndTween(false, false);
+        toggleAnimation->EndTween();
     if (IsPortrait()) {
         const Ref<DOVToolbarController>& toolbar = DOVStandardUIManager::dovInstance()->Toolbar();
         groupContainer->SetAnchoredPosition(
@@ -74,7 +74,7 @@ float DOVWeeklyEventsPlayfieldButtonElements::GetTargetHeightWithToolbar(bool is
 void DOVWeeklyEventsPlayfieldButtonElements::AnimateToolbarToggled(bool isToolbarShowing)
 {
     if (toggleAnimation)
-        toggleAnimation->EndTween(false, false);
+        toggleAnimation->EndTween();
     toggleAnimation = KESAnchoredPositionTweener::Create(
         groupContainer->AnchoredPosition(), {0, GetTargetHeightWithToolbar(isToolbarShowing)}, groupContainer,
         {.duration = 0.25f, .easing = TweenEasing::IOSEaseInOut});

@@ -20,12 +20,12 @@ void BubbleGoalsMenuElements::Init()
 
 // A goal.
 
-void BubbleGoalsMenuElements::SetGoalChecked(int slot, bool isAchieved, bool isAnimated)
+void BubbleGoalsMenuElements::SetGoalChecked(int slot, bool isAchieved, Animate animate)
 {
-    DOVGoalsElements::SetGoalChecked(slot, isAchieved, isAnimated);
+    DOVGoalsElements::SetGoalChecked(slot, isAchieved, animate);
     if (!GetGoalViewAtIndex(slot))
         return;
-    if (isAnimated)
+    if (animate == Animate::Yes)
         return FadeLetter(slot, isAchieved, GoalTweens::TURN_OVER_SECONDS, 0);
     Image& letter = *bonusLettersAchieved.at(slot);
     letter.color = Color::White();
@@ -54,7 +54,7 @@ void BubbleGoalsMenuElements::AnimateBonusAchieved(Listener<> onComplete)
     for (int slot = 0; slot < NumGoalViews(); ++slot)
         PulseLetter(slot, BONUS_GLOW_DELAY, {});
     const auto turnOver = [this, onComplete] {
-        SetBonusAchieved(true, true, onComplete);
+        SetBonusAchieved(true, Animate::Yes, onComplete);
         BurstAtBonus();
     };
     CelebrateBonus(BONUS_GLOW_DELAY + GoalTweens::POP_HALF_SECONDS, {*this, turnOver});

@@ -12,7 +12,7 @@ class BubbleGoalsMenuElements : public DOVGoalsElements
 {
 public:
     void Init() override;
-    void SetGoalChecked(int slot, bool isAchieved, bool isAnimated) override;
+    void SetGoalChecked(int slot, bool isAchieved, Animate animate) override;
     void AnimateGoalCompletion(int slot, Listener<> onComplete) override;
     void CancelAnimateGoalCompletion(int slot, bool performCallback) override;
     void AnimateBonusAchieved(Listener<> onComplete) override;

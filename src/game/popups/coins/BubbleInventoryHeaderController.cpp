@@ -69,7 +69,7 @@ void BubbleInventoryHeaderController::PlayCoinCountChangeAnimation(int startCoun
                                                                    const Listener<>& onComplete)
 {
     if (const auto running = std::exchange(currentCoinTextTween, nullptr))
-        running->CancelSequence(false, true);
+        running->CancelSequence(OnComplete::IsCalled);
     SetCoinCount(startCount);
 
     const Listener<float> count(*this, [this, startCount, endCount](float factor) {
@@ -131,7 +131,7 @@ TweenerPtr BubbleInventoryHeaderController::GetCollectCoinsTween(int coinCount, 
     const auto whole = std::make_shared<KESSequenceTweener>(sequence);
     // A tweener that is stopped during its delay leaves its sequence untouched.
     whole->onTweenCleanup += Listener<KESTweenerBase&>(*this, [this, flight, sequence](KESTweenerBase&) {
-        sequence->ForceCleanupSequence(true, false);
+        sequence->ForceCleanupSequence(true);
         if (flight->coinsLeft > 0)
             EndFlight(*flight);
     });
@@ -170,7 +170,7 @@ void BubbleInventoryHeaderController::CancelCurrentCollectCoinsAnimation()
     const TweenerPtr flight = std::exchange(currentCollectCoinsTween, nullptr);
     if (!flight || !flight->TweenRunning())
         return;
-    flight->Remove(false, true);
+    flight->Remove(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
     SyncCoinCount();
 }
 
@@ -225,7 +225,7 @@ void BubbleInventoryHeaderController::FadeOut()
 void BubbleInventoryHeaderController::CancelCurrentFadeAnimation()
 {
     if (const TweenerPtr fade = std::exchange(currentFadeTween, nullptr); fade && fade->TweenRunning())
-        fade->Remove(false, true);
+        fade->Remove(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
 }
 
 void BubbleInventoryHeaderController::MoveAboveObjectInHierarchy(const SceneObject& target)

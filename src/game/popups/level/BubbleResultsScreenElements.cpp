@@ -101,7 +101,7 @@ void BubbleResultsScreenElements::PlayResultsAnimation(int stars, int coins, con
 void BubbleResultsScreenElements::CancelResultsAnimation()
 {
     if (IsResultsAnimationRunning())
-        resultsAnimation->CancelSequence(false, true);
+        resultsAnimation->CancelSequence(OnComplete::IsCalled);
 }
 
 bool BubbleResultsScreenElements::IsResultsAnimationRunning() const

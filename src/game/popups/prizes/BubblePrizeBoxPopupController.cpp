@@ -120,7 +120,7 @@ void BubblePrizeBoxPopupController::Grant(Doubled doubled)
     SendAnalyticsEventsForPrizeBox(doubled == Doubled::Yes ? DoubledBox() : prizeBoxData, doubled);
     BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
     if (doubled == Doubled::Yes) // paid for by watching a video
-        KESAppManager::instance->SaveApplicationState(true, false);
+        KESAppManager::instance->SaveApplicationState(SaveTime::Now);
     else
         KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
@@ -132,7 +132,7 @@ void BubblePrizeBoxPopupController::GrantSecondHalf(const BubblePrizeBoxData& bo
     SendAnalyticsEventsForPrizeBox(box, Doubled::Yes);
     BubbleUIManager::gameInstance()->SyncInventoryHeaderCoinCount();
     BubbleGameLogic::instance->Footer().RefreshPowerUpButtonsChargeState();
-    KESAppManager::instance->SaveApplicationState(true, false);
+    KESAppManager::instance->SaveApplicationState(SaveTime::Now);
 }
 
 void BubblePrizeBoxPopupController::SendAnalyticsEventsForPrizeBox(const BubblePrizeBoxData& box,

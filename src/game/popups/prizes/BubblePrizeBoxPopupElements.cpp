@@ -164,7 +164,7 @@ void BubblePrizeBoxPopupElements::FinishOpeningAnimation()
 {
     RemoveAndForget(boxTween, TweenedValue::JumpsToItsEnd);
     if (const auto burst = std::exchange(itemBurstSequence, nullptr))
-        burst->CancelSequence(false, false);
+        burst->CancelSequence();
     prizeBoxOpenAnimation->SampleAt(1);
     prizeContainer->SetActive(true);
     for (const ShownItem& item : items) {

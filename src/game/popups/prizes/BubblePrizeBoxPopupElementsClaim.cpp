@@ -82,7 +82,7 @@ void BubblePrizeBoxPopupElements::PerformClaimRewardsAnimation(const Listener<>&
 void BubblePrizeBoxPopupElements::CancelClaimRewardsSequence()
 {
     if (claimRewardsSequence)
-        claimRewardsSequence->CancelSequence(false, false);
+        claimRewardsSequence->CancelSequence();
 }
 
 void BubblePrizeBoxPopupElements::AddItemPulse(BubblePrizeBoxPopupItemView& view)

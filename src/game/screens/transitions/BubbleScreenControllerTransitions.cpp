@@ -158,7 +158,7 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
         ShowGameplayScreenImmediately();
         gameplayScreen->GameScreenFooterController()->UpdatePowerUpInteractivity();
         BubbleInventoryHeaderController::Instance()->RestoreOriginalHierarchyPosition();
-        BubbleUIManager::gameInstance()->SetInventoryHeaderShown(false, false);
+        BubbleUIManager::gameInstance()->SetInventoryHeaderShown(false, Animate::No);
         CleanUpTransition();
     });
     transitionSequence->onSequenceCompleted += OnSequenceEnd(*this, [this, &shooter](bool, bool) {
@@ -184,7 +184,7 @@ void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const 
         eachRig->SetLocalPosition({0, eachRig->LocalPosition().y, eachRig->LocalPosition().z});
     ShowTransparent(sagaMapScreen->SagaMapFooterPanel());
     ShowTransparent(sagaMapScreen->SagaMapHeaderPanel());
-    BubbleUIManager::gameInstance()->SetInventoryHeaderShown(true, false);
+    BubbleUIManager::gameInstance()->SetInventoryHeaderShown(true, Animate::No);
     SetSagaMapHeaderAlpha(0);
 
     BeginTransitionSequence(onComplete);

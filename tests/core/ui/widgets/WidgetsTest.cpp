@@ -229,28 +229,28 @@ TEST_F(Widgets, ContainersSlideInAndOut)
         } })");
     auto& drawer = *box.GetComponent<KESToggleableContainer>();
     const auto height = [&] { return PlaceOf(box).y; };
-    drawer.SetVisibility(false, false, Write("hidden"));
+    drawer.SetVisibility(false, Animate::No, Write("hidden"));
     EXPECT_EQ(height(), -300);
-    drawer.SetVisibility(true, true, Write("shown"));
+    drawer.SetVisibility(true, Animate::Yes, Write("shown"));
     Seconds(0.15f);
     EXPECT_EQ(TakeDiary(), "hidden ");
     EXPECT_GT(height(), -300);
     const float halfWay = height();
-    drawer.SetVisibility(false, true, Write("hidden"));
+    drawer.SetVisibility(false, Animate::Yes, Write("hidden"));
     EXPECT_EQ(TakeDiary(), "shown ") << "whoever waited goes on";
     EXPECT_EQ(height(), halfWay);
     Seconds(0.4f);
     EXPECT_EQ(height(), -300);
     EXPECT_EQ(box.GetComponent<CanvasGroup>()->alpha, 0);
     TakeDiary();
-    drawer.SetVisibility(false, true, Write("hidden"));
+    drawer.SetVisibility(false, Animate::Yes, Write("hidden"));
     EXPECT_EQ(TakeDiary(), "") << "the animation's time passes, though there is nowhere to go";
     Seconds(0.4f);
     EXPECT_EQ(TakeDiary(), "hidden ");
 
     drawer.SetVisibility(true);
     Seconds(0.1f);
-    drawer.SetVisibility(false, false);
+    drawer.SetVisibility(false, Animate::No);
     Seconds(0.4f);
     EXPECT_EQ(box.GetComponent<CanvasGroup>()->alpha, 0) << "the fade that was under way has stopped";
 }

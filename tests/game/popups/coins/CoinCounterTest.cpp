@@ -66,14 +66,14 @@ TEST(CoinCounter, EndsOnTheTrueSumWhateverHappensToTwoFlights)
         std::function<void(KESTweenSequencer& second)> disturb;
     } examples[] = {
         {"both land", 0, [](auto&) {}},
-        {"one is cancelled during its delay", 2, [](auto& second) { second.CancelSequence(false, false); }},
-        {"one is cancelled in the air", 24, [](auto& second) { second.CancelSequence(false, false); }},
+        {"one is cancelled during its delay", 2, [](auto& second) { second.CancelSequence(); }},
+        {"one is cancelled in the air", 24, [](auto& second) { second.CancelSequence(); }},
         {"the first is cut short", 18,
          [](auto&) { CoinGame::counter().CancelCurrentCollectCoinsAnimation(); }},
         {"the count is synced", 18, [](auto&) { CoinGame::counter().SyncCoinCount(); }},
     };
     CoinGame game(0);
-    game.ui().SetInventoryHeaderShown(true, false);
+    game.ui().SetInventoryHeaderShown(true, Animate::No);
     const Image& source = game.counter().GetCollectCoinAnimationTargetImage();
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);

@@ -35,7 +35,7 @@ public:
     static void GoToMap()
     {
         BubbleGameLogic::instance->OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, false);
+        BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, false);
     }
     /// Coins and items that are out of their pools.
     int FlyingSprites() const

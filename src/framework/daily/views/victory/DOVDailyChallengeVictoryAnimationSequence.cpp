@@ -37,7 +37,7 @@ void DOVDailyChallengeVictoryAnimationSequence::OnAnimationComplete()
 void DOVDailyChallengeVictoryAnimationSequence::CancelSequence(bool, bool)
 {
     for (const Tweener& tweener : std::exchange(sequenceTweeners, {}))
-        tweener->Remove(true, false);
+        tweener->Remove(TweenedValue::JumpsToItsEnd);
     victoryUI->Object().SetActive(false);
 }
 

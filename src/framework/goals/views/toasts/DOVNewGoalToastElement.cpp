@@ -151,7 +151,7 @@ void DOVNewGoalToastElement::CleanUpAnimations()
     if (std::exchange(animating, false))
         UpdateCheckMarkStatus();
     if (const auto tweens = std::exchange(currentTweens, nullptr))
-        tweens->StopAllTweens(false, false, false);
+        tweens->StopAllTweens();
     std::exchange(restoreBouncedScale, {})();
     for (const auto& [part, position] : std::exchange(originalPositions, {}))
         part->SetLocalPosition(position);

@@ -271,15 +271,15 @@ void DOVLeaguesHubElements::StopTweeners()
     isFadeDue = false;
     for (const auto& sequence : {pointsNumberedLabelTweenerSequence, playerRankPositionTweenerSequence})
         if (sequence)
-            sequence->CancelSequence(false, false);
+            sequence->CancelSequence();
     for (const Tweener& tweener : {pointsDisappearGenericTweener, scrollAboveFooter})
         if (tweener)
-            tweener->EndTween(false, false);
+            tweener->EndTween();
     if (nextGameAnimationComponent)
         nextGameAnimationComponent->Stop();
     for (const Tweener& tweener : {pointsBadgeAnimationTweener, nextGameAnimationTweener})
         if (tweener)
-            tweener->EndTween(true, false);
+            tweener->EndTween(TweenedValue::JumpsToItsEnd);
     if (nextGame)
         nextGame->CancelContentInAnimation();
 }

@@ -115,7 +115,7 @@ void DOVLeaguesHubNextGameView::CancelContentInAnimation()
 {
     contentAnimationComponent->Stop();
     if (contentInAnimationTweener)
-        contentInAnimationTweener->EndTween(true, false);
+        contentInAnimationTweener->EndTween(TweenedValue::JumpsToItsEnd);
 }
 
 void DOVLeaguesHubNextGameView::Describe(FieldVisitor& fields)

@@ -77,8 +77,8 @@ void DOVProgressionController::Slide(const Listener<>& onComplete)
     fade->Start();
     slide->Start();
     if (oldSlide) { // last, since its callback may move the bar again
-        oldFade->Remove(false, false);
-        oldSlide->Remove(false, true);
+        oldFade->Remove();
+        oldSlide->Remove(TweenedValue::StaysAsItIs, OnComplete::IsCalled);
     }
 }
 

@@ -84,7 +84,7 @@ void DOVProgressionElements::HideTitlesView(bool animated)
 void DOVProgressionElements::FadeTitlesTo(float alpha, Fade fade, const Listener<>& onFaded)
 {
     for (const auto& running : std::exchange(titleFades, {}))
-        running->Remove(false, false);
+        running->Remove();
     for (const Ref<CanvasGroup>& group : {titlesDarkeningBG, titlesCanvasGroup}) {
         if (!group)
             continue;

@@ -100,7 +100,7 @@ void DOVSagaMapWorldSpaceController::ShowSagaMapElements(bool isShown)
     if (!isShown)
         CutTransitionShort();
     Object().SetActive(isShown);
-    SetSagaMapToLevel(_currentLevel, true, isShown);
+    SetSagaMapToLevel(_currentLevel, isShown);
     UpdateSagaMapWithCurrentConfig();
     for (SceneObject* part : {&scrollView->Object(), &background->Object(), &sagaMapCamera->Object()})
         part->SetActive(isShown);
@@ -123,7 +123,7 @@ void DOVSagaMapWorldSpaceController::UpdateLayout()
     if (std::exchange(initializedScrollerSize, true))
         scrollView->RefreshScroller();
     else
-        SetSagaMapToLevel(_currentLevel, true, false);
+        SetSagaMapToLevel(_currentLevel, false);
 }
 
 void DOVSagaMapWorldSpaceController::UpdateBackgroundSize()
@@ -157,8 +157,8 @@ void DOVSagaMapWorldSpaceController::UpdateBackgroundSprite(const std::shared_pt
     background->SetBackgroundTexture(backgroundSprite);
 }
 
-void DOVSagaMapWorldSpaceController::SetSagaMapToLevel(int level, bool updateElementPositions,
-                                                       bool sagaMapShown)
+void DOVSagaMapWorldSpaceController::SetSagaMapToLevel(int level, bool sagaMapShown,
+                                                       bool updateElementPositions)
 {
     if (isConfigured)
         scrollView->SetSagaMapToLevel(level, configData->totalNumLevels, configData->badgeObtainLevels,

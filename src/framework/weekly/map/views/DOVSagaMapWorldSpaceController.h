@@ -60,7 +60,7 @@ public:
     void UpdateSagaMapWithCurrentConfig();
     void UpdateMarkerSprite(const std::shared_ptr<Sprite>& sprite);
     void UpdateBackgroundSprite(const std::shared_ptr<Sprite>& backgroundSprite);
-    void SetSagaMapToLevel(int level, bool updateElementPositions, bool sagaMapShown);
+    void SetSagaMapToLevel(int level, bool sagaMapShown, bool updateElementPositions = true);
     void SetSagaMapLevelMarkerToLevel(int markerLevel, bool shouldAnimateLevelMarker);
     void UpdateSagaMapNodeForLevel(int level);
 

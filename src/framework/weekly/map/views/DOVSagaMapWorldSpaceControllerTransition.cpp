@@ -92,7 +92,7 @@ void DOVSagaMapWorldSpaceController::CutTransitionShort()
         return;
     const Transition rest = *std::exchange(transition, nullptr);
     if (rest.roadFill)
-        rest.roadFill->Remove(true, true);
+        rest.roadFill->Remove(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
     SetSagaMapLevelMarkerToLevel(_currentLevel, false);
     rest.onComplete();
 }

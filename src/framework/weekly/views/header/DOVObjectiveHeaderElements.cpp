@@ -85,7 +85,7 @@ DOVObjectiveHeaderAnimations& DOVObjectiveHeaderElements::Animations()
 
 void DOVObjectiveHeaderElements::PrepareForObjectiveIntroAnimation()
 {
-    CleanUpObjectiveAnimationSequence(false, false);
+    CleanUpObjectiveAnimationSequence();
     Animations().PrepareForObjectiveIntroAnimation();
 }
 
@@ -103,7 +103,7 @@ void DOVObjectiveHeaderElements::PlayObjectiveIntroAnimation(const Ref<KESBackgr
 void DOVObjectiveHeaderElements::PlayObjectiveCompleteAnimation(const Ref<KESBackgroundDimmer>& dimmer,
                                                                 Listener<> onComplete)
 {
-    CleanUpObjectiveAnimationSequence(false, false);
+    CleanUpObjectiveAnimationSequence();
     ResetObjectiveContainerState();
     if (dimmer)
         dimmer->onClicked = Bind<&DOVObjectiveHeaderElements::OnDimmerClicked>(*this);
@@ -119,16 +119,16 @@ void DOVObjectiveHeaderElements::OnDimmerClicked(KESBackgroundDimmer& dimmer)
         tweenSequence->SetSpeedMultiplier(objectiveHeaderAnimations->fastForwardTimeScale);
 }
 
-void DOVObjectiveHeaderElements::CleanUpObjectiveAnimationSequence(bool isUndoCancel, bool callOnComplete)
+void DOVObjectiveHeaderElements::CleanUpObjectiveAnimationSequence(OnComplete callbacks, bool isUndo)
 {
     if (const auto sequence = tweenSequence) // a copy, since its callback may start the next
-        sequence->CancelSequence(isUndoCancel, callOnComplete);
+        sequence->CancelSequence(callbacks, isUndo);
 }
 
 void DOVObjectiveHeaderElements::EndTweeners()
 {
     if (const auto sequence = tweenSequence; IsTweenSequencePlaying())
-        sequence->EndTweeners(true, true);
+        sequence->EndTweeners(TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
 }
 
 void DOVObjectiveHeaderElements::HandleScreenSizeChanged()

@@ -29,7 +29,7 @@ public:
     void PlayObjectiveIntroAnimation(const Ref<KESBackgroundDimmer>& dimmer);
     /// Calls back once, however it ends.
     void PlayObjectiveCompleteAnimation(const Ref<KESBackgroundDimmer>& dimmer, Listener<> onComplete);
-    void CleanUpObjectiveAnimationSequence(bool isUndoCancel, bool callOnComplete);
+    void CleanUpObjectiveAnimationSequence(OnComplete callbacks = OnComplete::IsSkipped, bool isUndo = false);
     /// Jumps to the animation's end.
     void EndTweeners();
     bool IsTweenSequencePlaying() const { return tweenSequence && tweenSequence->IsPlaying(); }

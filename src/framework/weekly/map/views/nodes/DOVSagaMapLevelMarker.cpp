@@ -12,7 +12,7 @@ VORPEX_COMPONENT(DOVSagaMapLevelMarker);
 
 void DOVSagaMapLevelMarker::Configure(const std::shared_ptr<Sprite>& sprite)
 {
-    SetShown(false, false, {});
+    SetShown(false, Animate::No, {});
     isBlocked = true;
     SetSprite(sprite);
 }
@@ -34,7 +34,7 @@ void DOVSagaMapLevelMarker::OnSegmentUpdated(DOVSagaMapLevelNode* markedNode, in
     GetTransform().SetPosition(markedNode->GetMarkerPosition().Position());
     const bool isBlockedNow = markedNode->LevelNumber() == blockerLevel;
     if (std::exchange(isBlocked, isBlockedNow) != isBlockedNow)
-        SetShown(!isBlocked, true, {});
+        SetShown(!isBlocked, Animate::Yes, {});
 }
 
 void DOVSagaMapLevelMarker::AppearAtNode(DOVSagaMapLevelNode* nextNode, int blockerLevel, bool animate,
@@ -44,12 +44,12 @@ void DOVSagaMapLevelMarker::AppearAtNode(DOVSagaMapLevelNode* nextNode, int bloc
     OnSegmentUpdated(nextNode, blockerLevel);
     // Without a node it counts as blocked, so that it grows when its level is scrolled into view.
     isBlocked = isBlocked || !nextNode;
-    SetShown(!isBlocked, animate && !isBlocked, onComplete);
+    SetShown(!isBlocked, animate && !isBlocked ? Animate::Yes : Animate::No, onComplete);
 }
 
 void DOVSagaMapLevelMarker::LeaveNode(bool animate, const Listener<>& onComplete)
 {
-    SetShown(false, animate, onComplete);
+    SetShown(false, animate ? Animate::Yes : Animate::No, onComplete);
 }
 
 void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blockerLevel,
@@ -58,7 +58,7 @@ void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blocke
                                        float animationDelay, const Listener<>& onComplete)
 {
     if (move)
-        move->Remove(false, false);
+        move->Remove();
     latestBlockerLevel = blockerLevel;
     const Ref<DOVSagaMapLevelNode> next(nextNode);
     if (!animationPath) {
@@ -92,11 +92,11 @@ void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blocke
     move->Start();
 }
 
-void DOVSagaMapLevelMarker::SetShown(bool isShown, bool animate, const Listener<>& onComplete)
+void DOVSagaMapLevelMarker::SetShown(bool isShown, Animate animate, const Listener<>& onComplete)
 {
     RemoveAndForget(scaling, TweenedValue::StaysAsItIs, OnComplete::IsCalled);
     const Vector3 scale = isShown ? Vector3{1, 1, 1} : Vector3{0, 0, 1};
-    if (!animate) {
+    if (animate == Animate::No) {
         GetTransform().SetLocalScale(scale);
         return onComplete();
     }

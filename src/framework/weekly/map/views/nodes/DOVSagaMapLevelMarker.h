@@ -4,6 +4,7 @@
 #include "core/curves/KESBezierCurve.h"
 #include "core/tween/Forward.h"
 #include "core/tween/TweenEasing.h"
+#include "core/ui/Animate.h"
 #include "framework/weekly/Forward.h"
 #include "platform/base/Listener.h"
 #include "platform/draw/Forward.h"
@@ -38,7 +39,7 @@ public:
 
 private:
     /// Takes over from a change of size that still runs, whose callback then comes at once.
-    void SetShown(bool isShown, bool animate, const Listener<>& onComplete);
+    void SetShown(bool isShown, Animate animate, const Listener<>& onComplete);
 
     Ref<SpriteRenderer> markerSprite;
     float scaleTime = 0.5f; // seconds

@@ -161,7 +161,7 @@ void DOVSagaMapLevelNodeButtonDecoration::EndReveal()
     if (landingSound)
         std::exchange(landingSound, nullptr)->Stop();
     if (decorationRevealSequence)
-        std::exchange(decorationRevealSequence, nullptr)->CancelSequence(false, false);
+        std::exchange(decorationRevealSequence, nullptr)->CancelSequence();
 }
 
 void DOVSagaMapLevelNodeButtonDecoration::Describe(FieldVisitor& fields)

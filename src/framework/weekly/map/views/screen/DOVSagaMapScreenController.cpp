@@ -49,9 +49,9 @@ void DOVSagaMapScreenController::UpdateTimeLeftLabel(int secondsLeftToRefreshTim
         ForEachLayout(&Elements::SetTimeLeft, formattedTimeLeftString);
 }
 
-void DOVSagaMapScreenController::SetSagaMapToLevel(int level, bool updateElementPositions, bool sagaMapShown)
+void DOVSagaMapScreenController::SetSagaMapToLevel(int level, bool sagaMapShown, bool updateElementPositions)
 {
-    sagaMapWorldSpaceController->SetSagaMapToLevel(level, updateElementPositions, sagaMapShown);
+    sagaMapWorldSpaceController->SetSagaMapToLevel(level, sagaMapShown, updateElementPositions);
 }
 
 void DOVSagaMapScreenController::SetSagaMapLevelMarkerToLevel(int markerLevel)
@@ -144,7 +144,7 @@ void DOVSagaMapScreenController::ViewWasShown()
 {
     DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
     if (const Ref<DOVHeaderController> header = ui.Header())
-        header->SetVisibility(false, false);
+        header->SetVisibility(false, Animate::No);
     ui.SetHUDVisible(false);
     LogAnalyticsEvent(DOVWeeklyEventsSagaMapShown());
 }

@@ -23,7 +23,7 @@ public:
     void UpdatePlayButtonText(const std::string& buttonText, bool isLevelBlocked);
     /// Takes the text only when the seconds have changed.
     void UpdateTimeLeftLabel(int secondsLeftToRefreshTime, const std::string& formattedTimeLeftString);
-    void SetSagaMapToLevel(int level, bool updateElementPositions, bool sagaMapShown);
+    void SetSagaMapToLevel(int level, bool sagaMapShown, bool updateElementPositions = true);
     void SetSagaMapLevelMarkerToLevel(int markerLevel);
     /// Calls back once: at once with false unless the level has a badge.
     void AttemptShowBadgeEarnedAnimation(int levelWon, const EarnedBadge& badge,

@@ -147,7 +147,7 @@ void DOVSagaMapScreenElements::CancelBadgeEarnedAnimation()
             ->Start();
     }
     if (badgeSequence)
-        badgeSequence->CancelSequence(false, false);
+        badgeSequence->CancelSequence();
 }
 
 } // namespace vorpex
