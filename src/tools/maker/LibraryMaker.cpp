@@ -69,6 +69,7 @@ private:
     struct Look {
         int number = 0;
         Outline outline;
+        Outline opening;
         std::set<std::string> motifs;
 
         bool IsLike(const Look& other) const
@@ -82,7 +83,7 @@ private:
 
     Look LookOf(int number, const BubbleBoard& board) const
     {
-        Look look{number, Outline(board)};
+        Look look{number, Outline(board), Outline::OfOpening(board)};
         std::ranges::set_intersection(board.generatorSegmentsUsed, work.motifs,
                                       std::inserter(look.motifs, look.motifs.end()));
         return look;
@@ -161,12 +162,26 @@ private:
                 levels.push_back({.order = draft.order, .problem = draft.problem});
                 continue;
             }
-            const auto appeal = [](const MadeLevel& level) { return level.balance.Appeal(); };
+            const auto appeal = [this](const MadeLevel& level) {
+                constexpr double COST_OF_A_KNOWN_OPENING = 40;
+                return level.balance.Appeal() - (OpensLikeANeighbour(level) ? COST_OF_A_KNOWN_OPENING : 0);
+            };
             levels.push_back(std::move(*std::ranges::max_element(draft.candidates, {}, appeal)));
             draft.candidates.clear();
             if (draft.order.job)
                 looks.push_back(LookOf(draft.order.number, levels.back().board));
         }
+    }
+
+    /// Boards with the same lower half look like the same level until the player has cleared it.
+    bool OpensLikeANeighbour(const MadeLevel& level) const
+    {
+        constexpr int LEVELS_IN_CHAPTER = 50;
+        const Look own = LookOf(level.order.number, level.board);
+        return std::ranges::any_of(looks, [&](const Look& other) {
+            return std::abs(own.number - other.number) <= LEVELS_IN_CHAPTER &&
+                   own.opening.IsLike(other.opening);
+        });
     }
 
     void ReportProgress() const

@@ -5,16 +5,24 @@
 namespace vorpex
 {
 
-Outline::Outline(const BubbleBoard& level)
+Outline::Outline(const BubbleBoard& level, int firstRow)
 {
-    const auto fill = [](Cells& set, RowCol cell) {
-        if (const std::size_t index = cell.row * HexGridBase::NUM_COLUMNS + cell.col; index < set.size())
+    const auto fill = [firstRow](Cells& set, RowCol cell) {
+        const int index = (cell.row - firstRow) * HexGridBase::NUM_COLUMNS + cell.col;
+        if (index >= 0 && index < static_cast<int>(set.size()))
             set.set(index);
     };
     level.ForEachBubble([&](const BubblePtr& bubble) {
         fill(cells, bubble->position);
         fill(mirrored, MirrorCellOf(level, bubble->position));
     });
+}
+
+Outline Outline::OfOpening(const BubbleBoard& level)
+{
+    constexpr int ROWS_SHOWN = 11;
+    const int firstRow = std::max(level.bubbleGrid.GetLowestRow() + 1 - ROWS_SHOWN, 0);
+    return Outline(level, firstRow - firstRow % 2); // long rows stay long
 }
 
 bool Outline::IsLike(const Outline& other) const

@@ -193,10 +193,10 @@ TEST_F(Application, SavesWhenItMayEnd)
 TEST_F(Application, ReportsAKeyThatTwoSavedValuesShare)
 {
     Frames(3);
-    app->SaveApplicationState(true, false);
+    app->SaveApplicationState(SaveTime::Now);
     EXPECT_FALSE(log.Contains("Two saved values"));
     app->starsKey = "coins";
-    app->SaveApplicationState(true, false);
+    app->SaveApplicationState(SaveTime::Now);
     EXPECT_TRUE(log.Contains("Two saved values have the key \"coins\""));
 }
 
