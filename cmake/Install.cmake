@@ -3,7 +3,6 @@
 # In the build folder, `assets` has what the build makes. Links lead to the rest, so that an edit counts at the
 # next start, and the design tools write to the checkout.
 file(CREATE_LINK ${CMAKE_SOURCE_DIR}/assets ${CMAKE_BINARY_DIR}/source-assets SYMBOLIC)
-file(CREATE_LINK ${CMAKE_SOURCE_DIR}/samples/assets ${CMAKE_BINARY_DIR}/sample-assets SYMBOLIC)
 
 # `cmake --install build/release --prefix FOLDER` joins both in one folder, which can be moved anywhere.
 if(CMAKE_INSTALL_PREFIX_INITIALIZED_TO_DEFAULT) # it has no bin and share, so it doesn't belong in /usr/local

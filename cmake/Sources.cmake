@@ -45,7 +45,7 @@ function(vorpex_library name)
     list(TRANSFORM lib_FOLDERS APPEND /*.cpp)
     file(GLOB_RECURSE sources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS ${lib_FOLDERS})
     foreach(folder IN LISTS lib_EXCEPT)
-        list(FILTER sources EXCLUDE REGEX "^${folder}/")
+        list(FILTER sources EXCLUDE REGEX "^${folder}(/|$)")
     endforeach()
     vorpex_batches(sources ${sources})
     # A layer that has no sources yet still links.
@@ -67,4 +67,27 @@ function(vorpex_whole_layers name)
             "SHELL:-Wl,--whole-archive \"$<TARGET_FILE:${layer}>\" -Wl,--no-whole-archive")
     endforeach()
     add_dependencies(${name} vorpex_assets)
+endfunction()
+
+# One more game on the frameworks. `folder` has its main.cpp, all its other sources, and its data in `assets`;
+# cmake/Tests.cmake makes all_NAME_tests of tests/`folder`.
+function(vorpex_game name folder)
+    # Whatever links the game finds its data: this source is part of it.
+    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder}/assets ${CMAKE_BINARY_DIR}/${name}-assets SYMBOLIC)
+    set(assetsSource ${CMAKE_BINARY_DIR}/${name}-assets.cpp)
+    file(CONFIGURE OUTPUT ${assetsSource} CONTENT [[
+#include "platform/base/AssetFiles.h"
+static const bool isFolderAdded =
+    (vorpex::AddAssetFolder(vorpex::ProgramFolder() / "@name@-assets"), true);
+]] @ONLY)
+    vorpex_library(vorpex_${name} FOLDERS ${folder} EXCEPT ${folder}/main.cpp LINK vorpex_framework)
+    target_sources(vorpex_${name} PRIVATE ${assetsSource})
+    target_include_directories(vorpex_${name} PUBLIC ${CMAKE_SOURCE_DIR})
+    vorpex_whole_layers(vorpex_${name}_all ${frameworkLayers} vorpex_${name})
+    add_executable(${name} ${folder}/main.cpp)
+    target_link_libraries(${name} PRIVATE vorpex_${name}_all)
+
+    set(games ${games} ${name} PARENT_SCOPE)
+    set(gameIn_${folder} ${name} PARENT_SCOPE)
+    set(librariesOf_${name} test_support vorpex_${name}_all PARENT_SCOPE)
 endfunction()

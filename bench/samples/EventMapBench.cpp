@@ -29,9 +29,4 @@ BENCHMARK(FlingEventMap)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 } // namespace vorpex
 
-int main(int count, char** arguments)
-{
-    vorpex::SampleStage::AddSampleAssets();
-    benchmark::Initialize(&count, arguments);
-    benchmark::RunSpecifiedBenchmarks();
-}
+BENCHMARK_MAIN();

@@ -7,7 +7,6 @@
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"
-#include "platform/base/AssetFiles.h"
 #include "platform/base/Format.h"
 #include "platform/services/StandInPanel.h"
 #include "platform/ui/ScreenPoints.h"
@@ -17,7 +16,6 @@
 #include "samples/game/SampleAppManager.h"
 #include "samples/game/SampleDeal.h"
 #include "samples/game/SampleUIManager.h"
-#include "support/Folders.h"
 #include "support/ShownParts.h"
 
 #include <climits>
@@ -164,9 +162,6 @@ private:
 int main(int argumentCount, char** arguments)
 {
     using namespace vorpex;
-    std::vector<Path> folders = AssetFolders();
-    folders.push_back(SourceFolder() / "samples/assets");
-    SetAssetFolders(folders);
     return PlayRestlessCases(argumentCount, arguments,
                              [](RestlessRun& run) { return std::make_unique<RestlessSamplePlayer>(run); });
 }

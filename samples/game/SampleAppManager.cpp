@@ -1,7 +1,6 @@
 #include "samples/game/SampleAppManager.h"
 
 #include "core/audio/KESAudioManager.h"
-#include "core/device/KESAppScreenManager.h"
 #include "core/managers/KESIStorage.h"
 #include "core/managers/KESThreadManager.h"
 #include "core/ui/KESUIManager.h"
@@ -15,21 +14,20 @@ namespace
 {
 VORPEX_COMPONENT(SampleAppManager);
 
-constexpr ManagerSlot OWN_MANAGERS[] = {SLOT_OF<KESAudioManager>, SLOT_OF<KESThreadManager>,
-                                        SLOT_OF<KESNotificationManager>, SLOT_OF<SampleDeal>};
-
 constexpr const char* RIGHT_HANDED_KEY = "RightHanded";
 constexpr const char* CLOCK_KEY = "ClockAhead";
 } // namespace
 
+ManagerOrder SampleAppManager::Managers() const
+{
+    static constexpr ManagerSlot MANAGERS[] = {SLOT_OF<KESAudioManager>, SLOT_OF<KESThreadManager>,
+                                               SLOT_OF<KESNotificationManager>, SLOT_OF<SampleDeal>};
+    return MANAGERS;
+}
+
 void SampleAppManager::DoFirstUpdate()
 {
-    using Lock = KESAppScreenManager::ScreenOrientationLock;
     DOVStandardAppManager::DoFirstUpdate();
-    KESAppScreenManager& screen = *KESAppScreenManager::instance;
-    screen.LockScreenOrientation(screen.isTablet() ? Lock::Auto : Lock::Portrait);
-
-    DoFirstUpdates(OWN_MANAGERS);
     for (SampleFeature* feature : SampleFeature::All()) {
         DoFirstUpdates(feature->Managers());
         feature->DoFirstUpdate();
@@ -43,7 +41,6 @@ void SampleAppManager::DoUpdate(const KESTimeVals& timeVals)
     if (isClockAhead)
         Clock::Advance(TimeSpan::FromSeconds(timeVals.deltaRealTime));
     DOVStandardAppManager::DoUpdate(timeVals);
-    DoUpdates(OWN_MANAGERS, timeVals);
     for (SampleFeature* feature : SampleFeature::All()) {
         DoUpdates(feature->Managers(), timeVals);
         feature->DoUpdate(timeVals);
@@ -56,7 +53,6 @@ void SampleAppManager::SaveMyData(KESIStorageWriter& writer)
     writer.SetBool(RIGHT_HANDED_KEY, isRightHanded);
     if (isClockAhead)
         writer.SetDateTime(CLOCK_KEY, Clock::UtcNow());
-    SaveAll(OWN_MANAGERS, writer);
     for (SampleFeature* feature : SampleFeature::All()) {
         SaveAll(feature->Managers(), writer);
         feature->SaveMyData(writer);
@@ -71,7 +67,6 @@ void SampleAppManager::LoadMyData(KESIStorageReader& reader)
     }
     DOVStandardAppManager::LoadMyData(reader);
     isRightHanded = reader.GetBool(RIGHT_HANDED_KEY, true);
-    LoadAll(OWN_MANAGERS, reader);
     for (SampleFeature* feature : SampleFeature::All()) {
         LoadAll(feature->Managers(), reader);
         feature->LoadMyData(reader);

@@ -18,18 +18,15 @@ public:
     void SetRightHandedMode(bool argIsRightHanded);
 
     std::string GetAppTitle() const override { return "Sample"; }
-    std::string GetAppStoreID() const override { return "sample"; }
     void LaunchUrl(const std::string& launchUrl) override;
-    void LaunchSource(const std::string&) override {}
     void SaveMyData(KESIStorageWriter& writer) override;
     void LoadMyData(KESIStorageReader& reader) override;
 
 protected:
+    ManagerOrder Managers() const override;
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void OnResume() override;
-    void OnEngineSplashScreenDismissed() override {}
-    void HandleLaunchFromNotification() override {}
 
 private:
     bool isRightHanded = true;

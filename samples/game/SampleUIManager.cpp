@@ -3,7 +3,6 @@
 #include "core/localization/GroupedNumber.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
-#include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/ui/playmenu/DOVPlayMenuController.h"
 #include "framework/ui/toolbar/DOVToolbarController.h"
 #include "platform/draw/Texture.h"
@@ -86,11 +85,6 @@ void SampleUIManager::ShowDeal()
     SetHUDButtonsInteractable(deal.IsInProgress());
 }
 
-void SampleUIManager::SetupToastSystem()
-{
-    toastSystem->Init(*this);
-}
-
 // The play menu.
 
 void SampleUIManager::SetUpPlayMenu()
@@ -163,7 +157,7 @@ void SampleUIManager::HandleResetStatistics()
 void SampleUIManager::Describe(FieldVisitor& fields)
 {
     DOVStandardUIManager::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, table, prefabDefs, toolbarIcons);
+    VORPEX_REQUIRED_FIELDS(fields, table, toolbarIcons);
 }
 
 } // namespace vorpex

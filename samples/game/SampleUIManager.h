@@ -30,7 +30,6 @@ public:
     void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override;
     DOVMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& analyticsPopupName) override;
 
-    const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override { return *prefabDefs; }
     bool DoesGameSupportBannerAdsForDevicePlatform() const override { return false; } // only videos
     std::string GetMessageBoxAppIcon() const override { return "img_messagebox_welcome"; }
     void Describe(FieldVisitor& fields) override;
@@ -40,7 +39,6 @@ protected:
     void SetUpToolbar() override;
     void SetUpHeader() override;
     void SetUpPlayMenu() override;
-    void SetupToastSystem() override;
     ListEntries GetSettingsMenuEntries() override;
     ListEntries GetStatisticsMenuEntries() override;
     void HandleResetStatistics() override;
@@ -48,7 +46,6 @@ protected:
 private:
     void ShowDeal();
 
-    std::shared_ptr<DOVStandardLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<DOVToolbarIconSet> toolbarIcons;
 };
 

@@ -252,10 +252,10 @@ TEST_F(LoadingScreen, LeavesTheBannerOfTheLevelBelow)
 
 TEST_F(LoadingScreen, ASceneWithoutOneOfItsManagersIsRefusedAndSavesNothing)
 {
-    const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();
+    const std::string managers = ReadFile(FindAssetFile("templates/core/Managers.json").value()).value();
     AssetFolder assets(AssetFolder::Others::Visible);
-    assets.Write("scenes/Main.json", ReplaceAll(ReplaceAll(scene, "\"KESTweenManager\": {},", ""),
-                                                "\"KESThreadManager\": {},", ""));
+    assets.Write("templates/core/Managers.json",
+                 ReplaceAll(managers, R"(, "KESTweenManager": {}, "KESThreadManager": {})", ""));
     ExpectError("The scene has no KESThreadManager, no KESTweenManager.");
     Launch();
     game->LoadMainScene();

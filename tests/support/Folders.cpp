@@ -30,9 +30,7 @@ static const struct TestEnvironment {
         setenv("XDG_DATA_HOME", (home / "data").c_str(), true);
         setenv("XDG_CONFIG_HOME", (home / "settings").c_str(), true);
 
-        std::vector<Path> folders = AssetFolders();
-        folders.push_back(SourceFolder() / "tests/assets");
-        SetAssetFolders(std::move(folders));
+        AddAssetFolder(SourceFolder() / "tests/assets");
     }
 
     TemporaryFolder home; // its own, since tests run side by side

@@ -1,6 +1,7 @@
 #include "framework/app/DOVStandardAppManager.h"
 
 #include "core/app/KESAppSessionInfo.h"
+#include "core/device/KESAppScreenManager.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/KESIStorage.h"
 #include "core/managers/KESSocialManager.h"
@@ -13,6 +14,10 @@
 #include "framework/ui/DOVStandardUIManager.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/device/Settings.h"
+#include "platform/program/FrameLoop.h"
 #include "services/abtests/KESABTestManager.h"
 #include "services/ads/KESAdManager.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
@@ -29,6 +34,36 @@ static bool OfferPendingLinks(LinkHandlingContext context)
     return KESLinkManager::instance && KESLinkManager::instance->AttemptHandleLink(context);
 }
 
+std::string DOVStandardAppManager::GetAppStoreID() const
+{
+    if (KESUtil::GetCompiledPlatform() == BuildPlatform::iOS)
+        return Settings::Shared().Text("addresses.iosStoreId");
+    return DeviceFacts::Current().packageId;
+}
+
+void DOVStandardAppManager::LockOrientationAsNeeded()
+{
+    using Lock = KESAppScreenManager::ScreenOrientationLock;
+    if (const auto screen = KESAppScreenManager::instance)
+        screen->LockScreenOrientation(screen->isTablet() ? Lock::Auto : Lock::Portrait);
+}
+
+std::set<std::string> DOVStandardAppManager::FindMissingManagers() const
+{
+    std::set<std::string> names = KESAppManager::FindMissingManagers();
+    FindMissing(Managers(), names);
+    return names;
+}
+
+void DOVStandardAppManager::DoSystemChecks()
+{
+    const std::set<std::string> missing = FindMissingManagers();
+    if (missing.empty())
+        return;
+    FrameLoop::RequestQuit(EXIT_FAILURE);
+    throw std::runtime_error("The scene has no " + Join({missing.begin(), missing.end()}, ", no ") + ".");
+}
+
 void DOVStandardAppManager::DoFirstUpdate()
 {
     KESAppManager::DoFirstUpdate();
@@ -36,6 +71,13 @@ void DOVStandardAppManager::DoFirstUpdate()
         KESAnalyticsManager::instance->RegisterCallbackOnInitialization(
             Bind<&DOVStandardAppManager::OnAllAnalyticsInitialized>(*this));
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&DOVStandardAppManager::HandleAdParamsReady>(*this));
+    DoFirstUpdates(Managers());
+}
+
+void DOVStandardAppManager::DoUpdate(const KESTimeVals& timeVals)
+{
+    KESAppManager::DoUpdate(timeVals);
+    DoUpdates(Managers(), timeVals);
 }
 
 void DOVStandardAppManager::InitializeABTestManager()
@@ -172,6 +214,7 @@ void DOVStandardAppManager::SaveMyData(KESIStorageWriter& writer)
 {
     KESAppManager::SaveMyData(writer);
     KESISaveable::SaveMyData(writer);
+    SaveAll(Managers(), writer);
 }
 
 void DOVStandardAppManager::LoadMyData(KESIStorageReader& reader)
@@ -180,6 +223,7 @@ void DOVStandardAppManager::LoadMyData(KESIStorageReader& reader)
     KESISaveable::LoadMyData(reader);
     if (KESAppSessionInfo::isFreshInstall)
         termsOfServicePrompt.OnFreshInstall();
+    LoadAll(Managers(), reader);
 }
 
 void DOVStandardAppManager::ListSaved(Saved& save)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/app/KESAppManager.h"
+#include "core/managers/ManagerOrder.h"
 #include "framework/app/DOVTermsOfServiceUpdatePrompt.h"
 #include "framework/app/DOVUserTrackingPopup.h"
 #include "framework/prompts/DOVAdParamAndroidComeBackNotificationProvider.h"
@@ -12,6 +13,7 @@ namespace vorpex
 {
 class KESTimerBase;
 
+/// A game derives from it, and names itself and its managers.
 class DOVStandardAppManager : public KESAppManager
 {
 public:
@@ -21,7 +23,11 @@ public:
         return dynamic_cast<DOVStandardAppManager*>(instance.Get());
     }
 
-    virtual bool IsRightHandedMode() const = 0;
+    virtual bool IsRightHandedMode() const { return true; }
+    std::string GetAppStoreID() const override;
+    void LaunchSource(const std::string&) override {}
+    /// Phones stay upright, tablets turn.
+    void LockOrientationAsNeeded();
     /// True until the first start of this installation has finished its first update.
     virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const
     {
@@ -58,7 +64,16 @@ public:
     void LoadMyData(KESIStorageReader& reader) override;
 
 protected:
+    /// The game's own managers, in the order in which they start, work, save and load, after the core's. A
+    /// game whose orders differ keeps tables of its own.
+    virtual ManagerOrder Managers() const { return {}; }
+    std::set<std::string> FindMissingManagers() const override;
+    /// Ends the program when the scene lacks a manager, whose data the next save would lose.
+    void DoSystemChecks() override;
+    void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
+    void HandleLaunchFromNotification() override {}
     void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
     void InitializeABTestManager() override;
     void OnFirstUpdateFinished() override;
     void AttemptPendingRestore() override;

@@ -1,6 +1,7 @@
 #include "framework/ui/DOVStandardUIManager.h"
 
 #include "core/app/KESAppManager.h"
+#include "core/ui/KESBackgroundDimmer.h"
 #include "core/ui/KESLoadingIndicator.h"
 #include "core/ui/widgets/TouchShield.h"
 #include "framework/audio/DOVAudioManager.h"
@@ -16,10 +17,30 @@
 
 namespace vorpex
 {
+VORPEX_COMPONENT(DOVStandardUIManager);
 
 bool DOVStandardUIManager::IsAnAdShowing()
 {
     return KESAdManager::instance && KESAdManager::instance->isShowingAd;
+}
+
+void DOVStandardUIManager::OnCreated()
+{
+    KESUIManager::OnCreated();
+    const auto findBelow = [this]<class Part>(Ref<Part>& part) {
+        if (!part)
+            part = Object().GetComponentInChildren<Part>(SceneObject::Inactive::Include);
+    };
+    findBelow(uiRootCanvas.canvas);
+    findBelow(uiRootCanvas.scaler);
+    if (const auto& canvas = uiRootCanvas.canvas) {
+        uiRoot = uiRoot ? uiRoot : canvas->Object().GetRectTransform();
+        uiCamera = uiCamera ? uiCamera : canvas->camera;
+    }
+    findBelow(eventSystem);
+    findBelow(sharedBackgroundDimmer);
+    findBelow(toastSystem);
+    findBelow(loadingIndicator);
 }
 
 void DOVStandardUIManager::DoFirstUpdate()
@@ -199,6 +220,11 @@ void DOVStandardUIManager::CreateToastSystem()
     CreateOnce(toastSystem, PrefabDefs().toastSystem, Template::Start::Active);
 }
 
+void DOVStandardUIManager::SetupToastSystem()
+{
+    toastSystem->Init(*this);
+}
+
 void DOVStandardUIManager::DequeueNextToast()
 {
     if (toastSystem)
@@ -223,8 +249,9 @@ bool DOVStandardUIManager::PerUpdateCanDismissToast()
 void DOVStandardUIManager::Describe(FieldVisitor& fields)
 {
     KESUIManager::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, loadingIndicator);
-    VORPEX_FIELDS(fields, header, toastSystem, headerBannerAdConfig, resultsScreenCrossPromoTray);
+    VORPEX_REQUIRED_FIELDS(fields, prefabDefs);
+    VORPEX_FIELDS(fields, header, toastSystem, loadingIndicator, headerBannerAdConfig,
+                  resultsScreenCrossPromoTray);
 }
 
 } // namespace vorpex

@@ -44,7 +44,9 @@ struct PlayfieldBannerAdsLayoutConfig {
     void Describe(FieldVisitor& fields);
 };
 
-/// A game derives from it, names the templates and fills the menus.
+/// A game names its templates in a record. It derives a class from this one to fill HUD and menus. Canvas,
+/// events, dimmer, toasts and loading indicator are those below its object, as in ui/Interface, unless the
+/// scene names others.
 class DOVStandardUIManager : public KESUIManager, public DOVIGameToastBehavior
 {
 public:
@@ -58,7 +60,7 @@ public:
 
     KESEvent<> onLastViewPopped; // no view stays shown
 
-    virtual const DOVStandardLazyLoadingDefinitions& PrefabDefs() const = 0;
+    virtual const DOVStandardLazyLoadingDefinitions& PrefabDefs() const { return *prefabDefs; }
     /// For KESBadge::Attach; null when the game names none.
     const std::shared_ptr<Template>& BadgePrefab() const { return badgePrefab; }
     /// For games with backgrounds that the player chooses.
@@ -91,7 +93,7 @@ public:
     /// New, not yet shown; null when its template is missing.
     virtual DOVMessageBoxController* CreateMessageBox();
     /// The name of the game's icon among the pictures of message boxes.
-    virtual std::string GetMessageBoxAppIcon() const = 0;
+    virtual std::string GetMessageBoxAppIcon() const { return {}; }
     void ShowMessageBox(const KESMessageBoxConfig& config) override;
     void ShowInternetConnectionRequired(Listener<> onDismiss = {}) override;
     void ShowAdNotAvailableMessage(Listener<> onConfirm = {}) override;
@@ -231,6 +233,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
+    void OnCreated() override;
     void HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy) override;
     void HandleShownView(KESIPresentableUIView& view) override;
     void HandleViewThatWillBeDismissed(KESIPresentableUIView& view) override;
@@ -250,7 +253,7 @@ protected:
     virtual void CreatePlayMenu();
     virtual void SetUpPlayMenu();
     void CreateToastSystem();
-    virtual void SetupToastSystem() {}
+    virtual void SetupToastSystem();
     virtual void CreateResultsScreen();
     virtual void InitializeResultsScreen();
     virtual void CreateSettingsMenu();
@@ -278,9 +281,9 @@ protected:
     }
 
     // What the game's menus hold. The statistics are built when they are first shown.
-    virtual ListEntries GetSettingsMenuEntries() = 0;
-    virtual ListEntries GetStatisticsMenuEntries() = 0;
-    virtual void HandleResetStatistics() = 0;
+    virtual ListEntries GetSettingsMenuEntries() { return {}; }
+    virtual ListEntries GetStatisticsMenuEntries() { return {}; }
+    virtual void HandleResetStatistics() {}
     virtual DOVListViewController* CreateStatisticsMenu() { return CreateListViewController(); }
     virtual void InitializeStatisticsMenu();
 
@@ -323,6 +326,7 @@ private:
     Ref<DOVWeeklyEventsBadgesScreenController> weeklyEventsBadgesScreenController;
     Ref<DOVListViewController> legalSettings;
     Ref<DOVListViewController> userDataRightsSettings;
+    std::shared_ptr<DOVStandardLazyLoadingDefinitions> prefabDefs;
     bool isVictoryUIInitialized = false;
     std::shared_ptr<Template> messageBoxPrefab;
     std::shared_ptr<Template> badgePrefab;

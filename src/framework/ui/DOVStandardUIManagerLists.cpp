@@ -72,7 +72,7 @@ bool DOVStandardUIManager::DismissList(const Ref<DOVListViewController>& list)
 
 void DOVStandardUIManager::CreateSettingsMenu()
 {
-    if (!settingsMenu)
+    if (!settingsMenu && PrefabDefs().listViewPath.IsSet())
         settingsMenu = CreateListViewController();
 }
 
@@ -91,7 +91,8 @@ void DOVStandardUIManager::SetUpSettingsMenu()
 
 void DOVStandardUIManager::ShowSettingsMenu(Listener<> onTweenInComplete)
 {
-    ShowList(*settingsMenu, std::move(onTweenInComplete));
+    if (settingsMenu)
+        ShowList(*settingsMenu, std::move(onTweenInComplete));
 }
 
 void DOVStandardUIManager::DismissSettingsMenu()

@@ -3,7 +3,6 @@
 #include "core/app/KESAppRater.h"
 #include "core/app/KESAppSessionInfo.h"
 #include "core/audio/KESAudioManager.h"
-#include "core/device/KESAppScreenManager.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/KESThreadManager.h"
 #include "core/managers/ManagerOrder.h"
@@ -22,10 +21,6 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleUIManager.h"
-#include "platform/base/Text.h"
-#include "platform/device/DeviceFacts.h"
-#include "platform/device/Settings.h"
-#include "platform/program/FrameLoop.h"
 #include "platform/scene/Template.h"
 #include "services/abtests/KESABTestManager.h"
 #include "services/ads/KESAdManager.h"
@@ -125,15 +120,6 @@ std::set<std::string> BubbleAppManager::FindMissingManagers() const
     for (const ManagerOrder order : orders)
         FindMissing(order, names);
     return names;
-}
-
-void BubbleAppManager::DoSystemChecks()
-{
-    const std::set<std::string> missing = FindMissingManagers();
-    if (missing.empty())
-        return;
-    FrameLoop::RequestQuit(EXIT_FAILURE);
-    throw std::runtime_error("The scene has no " + Join({missing.begin(), missing.end()}, ", no ") + ".");
 }
 
 void BubbleAppManager::DoFirstUpdate()
@@ -251,13 +237,6 @@ void BubbleAppManager::LaunchUrl(const std::string& launchUrl)
     AttemptMultiRestoreFromUrl(launchUrl);
 }
 
-std::string BubbleAppManager::GetAppStoreID() const
-{
-    if (KESUtil::GetCompiledPlatform() == BuildPlatform::iOS)
-        return Settings::Shared().Text("addresses.iosStoreId");
-    return DeviceFacts::Current().packageId;
-}
-
 void BubbleAppManager::ShowLoading()
 {
     if (!loadingScreen)
@@ -270,13 +249,6 @@ void BubbleAppManager::HideLoading()
 {
     if (loadingScreen)
         loadingScreen->SetActive(false);
-}
-
-void BubbleAppManager::LockOrientationAsNeeded()
-{
-    using Lock = KESAppScreenManager::ScreenOrientationLock;
-    if (const auto screen = KESAppScreenManager::instance)
-        screen->LockScreenOrientation(screen->isTablet() ? Lock::Auto : Lock::Portrait);
 }
 
 } // namespace vorpex

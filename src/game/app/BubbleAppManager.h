@@ -33,16 +33,11 @@ public:
     /// These show and hide the busy overlay.
     void ShowLoading();
     void HideLoading();
-    /// Phones stay upright, tablets turn.
-    void LockOrientationAsNeeded();
     /// The prompts wait for their turn among the popups of the start: see AskingQueue. Those that depend on
     /// the ad params get another turn if these arrive a little later.
     void AttemptToShowStartupPrompts() override;
 
-    bool IsRightHandedMode() const override { return true; }
     std::string GetAppTitle() const override { return "Vorpex!"; }
-    std::string GetAppStoreID() const override;
-    void LaunchSource(const std::string&) override {}
     /// The link may bring back lost progress.
     void LaunchUrl(const std::string& launchUrl) override;
     static void AttemptMultiRestoreFromUrl(std::string_view appLaunchUrl);
@@ -54,8 +49,6 @@ public:
 
 protected:
     void OnCreated() override;
-    /// Ends the program when the scene lacks a manager, whose data the next save would lose.
-    void DoSystemChecks() override;
     std::set<std::string> FindMissingManagers() const override;
     void DoFirstUpdate() override;
     bool ShowStartupPrompts() override;
@@ -66,7 +59,6 @@ protected:
     void OnFreshInstall() override;
     void OnNothingSaved() override;
     void HandleSaveLoadFailure(const std::string& failType, const std::string& failDesc) override;
-    void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
     void HandleLaunchFromNotification() override;
     void UpdateCrashReporterKeyValues() override;
 

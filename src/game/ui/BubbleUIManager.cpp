@@ -58,7 +58,8 @@ void BubbleUIManager::DoFirstUpdate()
     if (std::exchange(isSetUp, true))
         return;
     SetUpDebugWidgets();
-    prefabDefs->levelStartMenuControllerPath.LoadFromResources<Template>(); // most often the first popup
+    bubblePrefabDefs()
+        .levelStartMenuControllerPath.LoadFromResources<Template>(); // most often the first popup
     gameScreenFooterController->Init(currentLayout, supportedLayouts);
     sagaMapFooterController->Init(currentLayout, supportedLayouts);
     CreateCrossPromoTrays();
@@ -98,14 +99,14 @@ std::shared_ptr<SpriteSet> BubbleUIManager::CurrentBubbleIconSpriteAsset() const
                                                                   : bubbleIconSpriteAssetDefault;
 }
 
-const DOVStandardLazyLoadingDefinitions& BubbleUIManager::PrefabDefs() const
+const BubbleLazyLoadingDefinitions& BubbleUIManager::bubblePrefabDefs() const
 {
-    return *prefabDefs;
+    return dynamic_cast<const BubbleLazyLoadingDefinitions&>(PrefabDefs());
 }
 
 BubbleMessageBoxController* BubbleUIManager::CreateGameMessageBox()
 {
-    return InstantiateMultiLayoutUI<BubbleMessageBoxController>(prefabDefs->lightMessageBoxPath);
+    return InstantiateMultiLayoutUI<BubbleMessageBoxController>(bubblePrefabDefs().lightMessageBoxPath);
 }
 
 DOVMessageBoxController* BubbleUIManager::CreateMessageBox()
@@ -345,7 +346,7 @@ void BubbleUIManager::StopMovesLeftWarningSequence()
 void BubbleUIManager::Describe(FieldVisitor& fields)
 {
     DOVStandardUIManager::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
+    VORPEX_REQUIRED_FIELDS(fields, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
                            levelIntroPopupBox, boosterIntroPopup);
     VORPEX_REQUIRED_FIELDS(fields, headerContainer, headerSafeAreaContainer, sagaMapHeader,
                            inventoryHeaderController, sagaMapFooterController, gameScreenFooterController);

@@ -48,7 +48,7 @@ public:
 
     Ref<BubbleGameScreenHeaderController> GameScreenHeader() const;
     Ref<BubbleGameScreenFooterController> GameScreenFooter() const { return gameScreenFooterController; }
-    const BubbleLazyLoadingDefinitions& bubblePrefabDefs() const { return *prefabDefs; }
+    const BubbleLazyLoadingDefinitions& bubblePrefabDefs() const;
     /// Behind the game's bubbles: power-up buttons, borders.
     Canvas* BackgroundCanvas() const;
     Camera* UIBackgroundCamera() const { return uiBackgroundCamera.Get(); }
@@ -224,7 +224,6 @@ public:
     BubbleMessageBoxController* CreateGameMessageBox();
     DOVMessageBoxController* CreateMessageBox() override;
     std::string GetMessageBoxAppIcon() const override { return "BUBBLE_messagebox_app_icon"; }
-    const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override;
     bool CanDisplayToast() override;
 
     void HandleScreenResize(int width, int height) override;
@@ -241,11 +240,7 @@ protected:
     void HandleViewPopAnimationStarted(bool) override {}
     void SetUpHeader() override;
     void SetupToastSystem() override;
-    // The game's settings are a popup of its own, and it keeps no statistics.
-    void CreateSettingsMenu() override {}
-    ListEntries GetSettingsMenuEntries() override { return {}; }
-    ListEntries GetStatisticsMenuEntries() override { return {}; }
-    void HandleResetStatistics() override {}
+    void CreateSettingsMenu() override {} // the game's settings are a popup of its own
 
 private:
     /// The entry point names the screen to analytics.
@@ -261,7 +256,6 @@ private:
     bool HasRoomToAsk() const;
     void HandleCrossPromoTrayChanged();
 
-    std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
     Ref<Camera> uiBackgroundCamera;
     Ref<BubbleBackgroundBlurDimmer> blurDimmer;

@@ -84,7 +84,7 @@ void BubbleUIManager::DismissInventoryHeaderForPopup()
 void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType type, Listener<> onPurchaseComplete)
 {
     auto* popup =
-        InstantiateMultiLayoutUI<BubblePurchasePowerUpPopupController>(prefabDefs->powerUpPopupPath);
+        InstantiateMultiLayoutUI<BubblePurchasePowerUpPopupController>(bubblePrefabDefs().powerUpPopupPath);
     if (!popup)
         return;
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
@@ -105,10 +105,9 @@ void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType type, Listener<>
 void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType type, const Listener<>& onDismiss)
 {
     const auto* definition = BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(type);
-    auto* popup =
-        definition
-            ? InstantiateMultiLayoutUI<BubblePurchaseBoosterPopupController>(prefabDefs->boosterBuyPopupPath)
-            : nullptr;
+    auto* popup = definition ? InstantiateMultiLayoutUI<BubblePurchaseBoosterPopupController>(
+                                   bubblePrefabDefs().boosterBuyPopupPath)
+                             : nullptr;
     if (!popup)
         return onDismiss();
     const int price = definition->GetTotalCostForAmountToGive();
@@ -129,7 +128,7 @@ void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType type, c
 
 BubblePrizeBoxPopupController* BubbleUIManager::GetPrizeBoxPopupForData(const BubblePrizeBoxData& box)
 {
-    auto* popup = InstantiateMultiLayoutUI<BubblePrizeBoxPopupController>(prefabDefs->prizeBoxPopup);
+    auto* popup = InstantiateMultiLayoutUI<BubblePrizeBoxPopupController>(bubblePrefabDefs().prizeBoxPopup);
     if (popup)
         popup->Init(box);
     return popup;
@@ -155,8 +154,8 @@ void BubbleUIManager::ShowDailyBonusMenu(int dayIndex, Listener<> onDismissed)
         return onDismissed(); // a second menu would grant the day again
     BubbleGameLogic::instance->LoadRemoteConfigDataForDailyBonusShown();
     BubbleAudioHooks::instance().dailyBonusAppearSound.Play();
-    auto* menu =
-        InstantiateMultiLayoutUI<BubbleDailyBonusMenuController>(prefabDefs->dailyBonusMenuControllerPath);
+    auto* menu = InstantiateMultiLayoutUI<BubbleDailyBonusMenuController>(
+        bubblePrefabDefs().dailyBonusMenuControllerPath);
     if (!menu)
         return onDismissed();
     menu->SetOnDismissedAction(std::move(onDismissed));

@@ -20,11 +20,11 @@ namespace vorpex
 
 void BubbleUIManager::SetupToastSystem()
 {
-    toastSystem->Init(*this);
+    DOVStandardUIManager::SetupToastSystem();
     toastSystem->AddToastSupport<DOVNewGoalsToastConfig>(
-        prefabDefs->newGoalsToast.LoadFromResources<Template>());
+        bubblePrefabDefs().newGoalsToast.LoadFromResources<Template>());
     toastSystem->AddToastSupport<DOVGoalsProgressToastConfig>(
-        prefabDefs->goalsProgressToast.LoadFromResources<Template>());
+        bubblePrefabDefs().goalsProgressToast.LoadFromResources<Template>());
     DOVGoalsManager& goals = *DOVGoalsManager::instance;
     goals.uiCheckmarkCallback = [] { return gameInstance()->GetGoalsCheckmark(); };
     goals.onToastTapped += Listener<>(*this, [this] {
@@ -40,7 +40,7 @@ DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& onDone, Opene
     static constexpr std::string_view POPUP_NAME = BubbleGoalsMenuController::POPUP_NAME;
     DOVGoalsManager::instance->EvaluateGoals(nullptr);
     DOVGoalsManager::instance->ProcessCompletedGoals();
-    goalsController = InstantiateMultiLayoutUI<DOVGoalsController>(prefabDefs->goalsPrefab);
+    goalsController = InstantiateMultiLayoutUI<DOVGoalsController>(bubblePrefabDefs().goalsPrefab);
     if (!goalsController)
         return nullptr;
     UpdateBubbleSpriteTextIcons();
@@ -89,7 +89,8 @@ void BubbleUIManager::ShowGoalsLockedPopup()
 void BubbleUIManager::ShowGoalsTutorialPopup(const Listener<>& onDone)
 {
     static constexpr std::string_view POPUP_NAME = "Goals Info";
-    auto* tutorial = InstantiateMultiLayoutUI<DOVGoalsTutorialController>(prefabDefs->goalsTutorialPrefab);
+    auto* tutorial =
+        InstantiateMultiLayoutUI<DOVGoalsTutorialController>(bubblePrefabDefs().goalsTutorialPrefab);
     if (!tutorial)
         return onDone();
     const auto close = [tutorial, onDone] {

@@ -49,9 +49,9 @@ void BubbleUIManager::ShowLevelSelectPopup(int levelIndex, Listener<bool> onDism
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     session.LoadRemoteConfigDataForLevelSelectShown();
     const std::shared_ptr<const BubbleBoard> board = session.GetGameLevel(levelIndex);
-    if (!board ||
-        !ReplaceLevelPopup(levelStartScreenController, *board, prefabDefs->levelStartMenuControllerPath,
-                           prefabDefs->levelStartMenuChallengeControllerPath)) {
+    if (!board || !ReplaceLevelPopup(levelStartScreenController, *board,
+                                     bubblePrefabDefs().levelStartMenuControllerPath,
+                                     bubblePrefabDefs().levelStartMenuChallengeControllerPath)) {
         KESLogger::LogErrorFormat("Level {0} can't be offered: its data is missing or damaged.",
                                   levelIndex + 1);
         onShown(); // whoever waits for the popup goes on, as if it had been closed
@@ -80,7 +80,7 @@ bool BubbleUIManager::AttemptToShowLevelStartPopups(Listener<> onDismiss)
 bool BubbleUIManager::ShowInstructionPopup(InstructionPopupType type, const Listener<>& onDismiss)
 {
     auto* popup =
-        InstantiateMultiLayoutUI<BubbleInstructionPopupController>(prefabDefs->instructionPopupPath);
+        InstantiateMultiLayoutUI<BubbleInstructionPopupController>(bubblePrefabDefs().instructionPopupPath);
     if (!popup)
         return false;
     popup->SetupForInstructionType(type);
@@ -111,8 +111,9 @@ void BubbleUIManager::LoadMyData(KESIStorageReader& reader)
 
 void BubbleUIManager::ShowContinueLevelScreen(const BubbleBoard& board, bool showRVButton)
 {
-    if (!ReplaceLevelPopup(continueLevelScreenController, board, prefabDefs->continueScreenControllerPath,
-                           prefabDefs->continueScreenChallengeControllerPath))
+    if (!ReplaceLevelPopup(continueLevelScreenController, board,
+                           bubblePrefabDefs().continueScreenControllerPath,
+                           bubblePrefabDefs().continueScreenChallengeControllerPath))
         return;
     continueLevelScreenController->SetShowRVButton(showRVButton);
     ShowView(*continueLevelScreenController); // it reports itself, by an event of its own
@@ -121,8 +122,8 @@ void BubbleUIManager::ShowContinueLevelScreen(const BubbleBoard& board, bool sho
 void BubbleUIManager::ShowLevelFailedScreen(const BubbleBoard& board)
 {
     BubbleGameLogic::instance->LoadRemoteConfigDataForLevelSelectShown();
-    if (!ReplaceLevelPopup(levelFailedScreenController, board, prefabDefs->levelFailedControllerPath,
-                           prefabDefs->levelFailedChallengeControllerPath))
+    if (!ReplaceLevelPopup(levelFailedScreenController, board, bubblePrefabDefs().levelFailedControllerPath,
+                           bubblePrefabDefs().levelFailedChallengeControllerPath))
         return;
     const auto toMap =
         Bind<&BubbleScreenController::PerformGameLostTransition>(*BubbleScreenController::Instance());
@@ -133,8 +134,9 @@ void BubbleUIManager::ShowLevelFailedScreen(const BubbleBoard& board)
 
 void BubbleUIManager::ShowResultsScreen(const BubbleBoard& board, Listener<> onAnimationComplete)
 {
-    if (!ReplaceLevelPopup(bubbleResultsScreenController, board, prefabDefs->resultsScreenControllerPath,
-                           prefabDefs->resultsScreenControllerChallengePath))
+    if (!ReplaceLevelPopup(bubbleResultsScreenController, board,
+                           bubblePrefabDefs().resultsScreenControllerPath,
+                           bubblePrefabDefs().resultsScreenControllerChallengePath))
         return;
     const Listener<> offerReplay(
         *this, [this] { ShowLevelSelectPopup(BubbleGameLogic::instance->LevelIndex(), {}, {}, true); });

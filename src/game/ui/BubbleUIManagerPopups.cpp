@@ -57,8 +57,8 @@ bool BubbleUIManager::ShowAdProblem(AdProblem problem, Listener<> onDismiss)
 
 bool BubbleUIManager::AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType type)
 {
-    auto* popup =
-        InstantiateMultiLayoutUI<BubbleBoosterInstructionPopupController>(prefabDefs->boosterFTUEPopupPath);
+    auto* popup = InstantiateMultiLayoutUI<BubbleBoosterInstructionPopupController>(
+        bubblePrefabDefs().boosterFTUEPopupPath);
     if (!popup)
         return false;
     popup->SetupForBoosterFTUE(type);

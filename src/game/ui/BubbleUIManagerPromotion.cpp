@@ -20,7 +20,8 @@ void BubbleUIManager::CreateCrossPromoTrays()
 {
     if (resultsScreenCrossPromoTray)
         resultsScreenCrossPromoTray->SetupCrossPromoResultsTray();
-    crossPromoTray = InstantiateMultiLayoutUI<DOVCrossPromoTrayController>(prefabDefs->crossPromoTrayPrefab);
+    crossPromoTray =
+        InstantiateMultiLayoutUI<DOVCrossPromoTrayController>(bubblePrefabDefs().crossPromoTrayPrefab);
     if (!crossPromoTray)
         return;
     crossPromoTray->closeIfTouchedOutsideTray = false;

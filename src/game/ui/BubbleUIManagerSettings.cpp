@@ -35,7 +35,7 @@ void BubbleUIManager::ShowSettingsMenu(Listener<> onTweenInComplete)
 {
     BubbleAudioHooks::instance().defaultButtonTapSound.Play();
     settingsMenuController =
-        InstantiateMultiLayoutUI<BubbleSettingsMenuController>(prefabDefs->settingsMenuControllerPath);
+        InstantiateMultiLayoutUI<BubbleSettingsMenuController>(bubblePrefabDefs().settingsMenuControllerPath);
     if (!settingsMenuController)
         return;
     settingsMenuController->SetIsShownInGame(BubbleGameLogic::instance->IsGameInProgress());

@@ -34,6 +34,11 @@ void SetAssetFolders(std::vector<Path> folders)
     Folders() = std::move(folders);
 }
 
+void AddAssetFolder(Path folder)
+{
+    Folders().push_back(std::move(folder));
+}
+
 Path SourceAssetsFolder()
 {
     return FoldersBesideProgram().back();

@@ -16,6 +16,8 @@ Path ProgramFolder();
 /// folder, the checkout's assets, to which the link `source-assets` leads.
 const std::vector<Path>& AssetFolders();
 void SetAssetFolders(std::vector<Path> folders);
+/// Searched last. For a game's own folder, see vorpex_game in cmake/Sources.cmake.
+void AddAssetFolder(Path folder);
 /// Where designers' files are edited, whatever the folders above are: the checkout's assets, or those of an
 /// installed copy.
 Path SourceAssetsFolder();

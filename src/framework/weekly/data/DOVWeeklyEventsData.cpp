@@ -152,8 +152,17 @@ Color DOVWeeklyEventsData::GetBorderColorForStatus(BadgeStatus status) const
 
 void DOVWeeklyEventsData::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, eventDefinitions, objectiveGoalsLibrary, objectiveGoalsWithoutAutoComplete,
-                  allEventObjectives, dealMetadataFilePaths, sagaMapBadgeNodeConfig);
+    VORPEX_FIELDS(fields, eventsFrom, eventDefinitions, objectiveGoalsLibrary,
+                  objectiveGoalsWithoutAutoComplete, allEventObjectives, dealMetadataFilePaths,
+                  sagaMapBadgeNodeConfig);
+}
+
+void DOVWeeklyEventsData::OnLoaded()
+{
+    if (!eventsFrom)
+        return;
+    eventDefinitions = eventsFrom->eventDefinitions;
+    sagaMapBadgeNodeConfig = eventsFrom->sagaMapBadgeNodeConfig;
 }
 
 std::vector<std::string> DOVWeeklyEventsData::FindMistakes() const

@@ -17,6 +17,8 @@ public:
     using BadgeStatus = DOVWeeklyEventBadgeStatus;
     static constexpr int NUM_WEEKS_IN_YEAR = 53;
 
+    /// Another record, whose events and badges this one has, too. It then names only goals and objectives.
+    std::shared_ptr<DOVWeeklyEventsData> eventsFrom;
     std::vector<DOVWeeklyEventDefinition> eventDefinitions; // by the week's index
     std::vector<DOVObjectiveGoalPtr> objectiveGoalsLibrary;
     std::vector<DOVObjectiveGoalPtr> objectiveGoalsWithoutAutoComplete;         // for designers only
@@ -58,6 +60,7 @@ public:
     Color GetBorderColorForStatus(BadgeStatus status) const;
 
     void Describe(FieldVisitor& fields) override;
+    void OnLoaded() override;
     std::vector<std::string> FindMistakes() const override;
 
 private:

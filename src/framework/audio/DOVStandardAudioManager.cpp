@@ -4,8 +4,8 @@
 namespace vorpex
 {
 
-/// The framework's sounds, and none of its own.
-class SampleAudioManager : public DOVAudioManager
+/// For a game without sounds of its own. The record `audio/framework` has a clip for each moment.
+class DOVStandardAudioManager : public DOVAudioManager
 {
 public:
     DOVAudioHooks& dovAudioHooks() override { return *audioHooks; }
@@ -18,6 +18,6 @@ public:
 private:
     std::shared_ptr<DOVAudioHooks> audioHooks;
 };
-VORPEX_COMPONENT(SampleAudioManager);
+VORPEX_COMPONENT(DOVStandardAudioManager);
 
 } // namespace vorpex
