@@ -146,7 +146,7 @@ void UntilFadedIn(Game& game)
 
 TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
 {
-    constexpr int DEEP_LEVEL = 29;
+    constexpr int DEEP_LEVEL = 44;
     Game game(0, PHONE);
     const auto cameraHeight = [] { return Game::screen().CameraRig().Position().y; };
     const float wanted = BubbleScreenController::Instance()->LayoutValues().shooterHeight;
@@ -188,7 +188,7 @@ TEST(LevelPreview, ShowsBoostersAtWork)
     for (const auto booster :
          {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::ExtraShots})
         Game::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
-    EnterLevel(29);
+    EnterLevel(44);
     const float top = Game::screen().CameraRig().Position().y;
     const std::vector<RowCol> changed = BubbleBoard::GetDifferencePositionsBetweenBoards(
         *Game::session().ActiveBoardModel(), *Game::session().CurrLevelStartState());
