@@ -101,7 +101,8 @@ private:
         const SeededGeneration seeded(order.job->parameters, seed);
         BubbleBoard board;
         LevelGeneration::RunPhases(board, order.job->parameters.phasesList);
-        return std::ranges::includes(board.GetContainingBubbleTypes(), order.kinds) &&
+        const std::set<BubbleType> kinds = board.GetContainingBubbleTypes();
+        return std::ranges::includes(kinds, order.kinds) && std::ranges::includes(order.knownKinds, kinds) &&
                !IsTaken(order.number, board, taken);
     }
 

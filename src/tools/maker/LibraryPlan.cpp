@@ -42,6 +42,15 @@ JsonArray ReachedBy(int number, JsonArray entries)
     return entries;
 }
 
+BubbleType TypeOf(const Json& kind)
+{
+    const std::string name = kind["type"].TextOr("");
+    const auto type = EnumFromName<BubbleType>(name);
+    if (!type)
+        throw JsonError("there is no kind of bubble named " + name);
+    return *type;
+}
+
 /// What a recipe's levels have in common: "totem" of "recipe-totem-rings".
 std::string FamilyOf(const std::string& recipe)
 {
@@ -102,6 +111,8 @@ public:
             order.job = JobFor(number, chapter, beat);
             for (const Json& kind : KindsFor(order, chapter, beat))
                 AddKind(order, kind);
+            for (const Json& kind : ReachedBy(number, ListAt(plan, "kinds")))
+                order.knownKinds.insert(TypeOf(kind));
         }
         return order;
     }
@@ -184,14 +195,11 @@ private:
     /// The leading kind comes first, and is placed more often than a guest.
     void AddKind(LevelOrder& order, const Json& kind)
     {
-        const std::string name = kind["type"].TextOr("");
-        const auto type = EnumFromName<BubbleType>(name);
-        if (!type)
-            throw JsonError("there is no kind of bubble named " + name);
+        const BubbleType type = TypeOf(kind);
         const std::string pattern = Draw(ListAt(kind, "placements")).TextOr("");
         const auto place = [&](PlacementWindow window) {
             const std::string key = Format(
-                "{0}_{1}_{2}_{3}", GeneratorPhases::SPECIALS_OBSTACLES_PLACEMENT_KEY, name, window, pattern);
+                "{0}_{1}_{2}_{3}", GeneratorPhases::SPECIALS_OBSTACLES_PLACEMENT_KEY, type, window, pattern);
             if (PhasePtr phase = GeneratorPhases::GetPhaseFromKey(key))
                 order.job->parameters.phasesList.push_back(std::move(phase));
         };
@@ -201,7 +209,7 @@ private:
         } else {
             place(PlacementWindow::EntireBoard);
         }
-        order.kinds.insert(*type);
+        order.kinds.insert(type);
     }
 
     const Json plan;

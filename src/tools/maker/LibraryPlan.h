@@ -32,6 +32,8 @@ struct LevelOrder {
     bool keepsShots = false; // keeps the board, too, and sets only the stars
     /// The special bubbles and obstacles that the job's board must hold.
     std::set<BubbleType> kinds;
+    /// What the player has met by then. No generated board holds anything else.
+    std::set<BubbleType> knownKinds{BubbleType::Basic};
 };
 
 /// One order for each level. Nothing, and a problem, when the plan or a file that it names has a mistake.
