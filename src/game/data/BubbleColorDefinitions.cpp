@@ -70,6 +70,12 @@ const BubbleScreenColorScheme& BubbleColorDefinitions::currentScreenColorScheme(
                                                  : _defaultScreenColorScheme;
 }
 
+std::shared_ptr<Texture> BubbleColorDefinitions::CurrentLandscape() const
+{
+    return current && current->scheme ? current->scheme->screenColorScheme.backgroundGradientTexture
+                                      : _defaultScreenColorScheme.backgroundGradientTexture;
+}
+
 const BubbleColorData& BubbleColorDefinitions::defaultColorData() const
 {
     static const BubbleColorData white;

@@ -78,6 +78,8 @@ public:
     const BubbleColorData& defaultColorData() const;
     const BubbleScreenColorScheme& defaultScreenColorScheme() const { return _defaultScreenColorScheme; }
     const BubbleScreenColorScheme& currentScreenColorScheme() const;
+    /// The country in which the present board's level lies, also when the board keeps its own colours.
+    std::shared_ptr<Texture> CurrentLandscape() const;
 
     void Describe(FieldVisitor& fields) override;
     void OnLoaded() override;

@@ -22,20 +22,23 @@ public:
 protected:
     void OnCreated() final { InitBackground(); }
     virtual void InitBackground();
+    /// In texture coordinates.
+    Rect VisiblePart(const Texture* picture) const;
+
+    Rect rect;
 
 private:
     static constexpr float MESH_Z_OFFSET = 2;
-    Rect VisiblePart() const;
 
     Ref<Camera> backgroundCamera;
     Ref<MeshRenderer> backgroundMeshRenderer;
-    Rect rect;
 };
 
-/// With a tiled grid over the picture.
+/// With a landscape, whose sky fades into the picture, and a tiled grid.
 class BubbleBackgroundGameplay : public BubbleBackground
 {
 public:
+    void SetLandscape(std::shared_ptr<Texture> landscape);
     void ResizeWithRect(const Rect& argRect) override;
     void Describe(FieldVisitor& fields) override;
 
@@ -43,8 +46,12 @@ protected:
     void InitBackground() override;
 
 private:
+    static constexpr float LANDSCAPE_Z_OFFSET = 1;
+    static constexpr float LANDSCAPE_FADES_FROM = 0.45f; // of the height
     static constexpr float GRID_Z_OFFSET = -0.05f;
+    void LayOutLandscape();
 
+    Ref<MeshRenderer> landscapeMeshRenderer;
     Ref<SpriteRenderer> gridSpriteRenderer;
     float targetGridWidth = 7; // bubbles
     float gridCellsPerTileRatio = 2;

@@ -187,6 +187,8 @@ void BubbleScreenController::LoadScreenColorScheme(const BubbleScreenColorScheme
 {
     gameplayScreen->SetFinishLineSprite(scheme.boardCeilingSprite);
     gameplayScreen->Background()->SetPicture(scheme.backgroundGradientTexture);
+    gameplayScreen->Background()->SetLandscape(
+        BubbleGameLogic::instance->ColorDefinitions().CurrentLandscape());
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     ui.UpdateGameplayUIForColorScheme(scheme);
     ui.UpdateGameplayLetterBoxForColorScheme(scheme);

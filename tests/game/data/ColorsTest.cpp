@@ -36,14 +36,14 @@ TEST(BubbleColors, GiveTheMostFrequentOnesTheLeadingColoursOfTheScheme)
     EXPECT_EQ(colors->GetColorDataForIndex(RED).nameID, BubbleColorNameID::Red);
 }
 
-TEST(BubbleColors, ThatALevelKeepsComeWithTheDefaultScreen)
+TEST(BubbleColors, ThatALevelKeepsComeWithTheDefaultScreenBeforeItsCountry)
 {
     const auto colors = AssetLibrary::Shared().Load<BubbleColorDefinitions>("game/Colors");
     BubbleBoard board = BoardFrom("R G G");
     board.shouldUseOriginalColors = true;
     colors->LoadColorSchemeForBoard(board, 42);
     EXPECT_EQ(&colors->currentScreenColorScheme(), &colors->defaultScreenColorScheme());
-    EXPECT_TRUE(colors->defaultScreenColorScheme().backgroundGradientTexture);
+    EXPECT_NE(colors->CurrentLandscape(), colors->defaultScreenColorScheme().backgroundGradientTexture);
 }
 
 } // namespace
