@@ -1,5 +1,8 @@
 #include "tools/scenes/common/WorkHistory.h"
 
+#include "core/util/KESUtilData.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
 #include "platform/device/KeyValueStore.h"
 
 #include <algorithm>
@@ -7,59 +10,63 @@
 namespace vorpex
 {
 
-void WorkHistory::Add(State state)
+static std::string Pack(const WorkHistory::State& state)
 {
-    constexpr std::size_t MAX_STATES = 200;
-
-    if (place + 1 < states.size()) {
-        states.back().isLast = true;
-        states.push_back(State(Present())); // the way back was a step, too
-    }
-    states.push_back(std::move(state));
-
-    std::size_t numStrokes = 0;
-    for (std::size_t i = states.size() - 1; i-- > 0;)
-        if (states[i].level == states[i + 1].level && !states[i].isLast && ++numStrokes > UNDO_HISTORY_SIZE)
-            states.erase(states.begin() + static_cast<std::ptrdiff_t>(i));
-    while (states.size() > MAX_STATES)
-        states.erase(states.begin());
-    place = states.size() - 1;
+    const Json record = JsonObject{{"work", state.work},
+                                   {"file", state.file.path.string()},
+                                   {"digest", state.file.digest},
+                                   {"level", state.level}};
+    return KESUtil::CompressStringToBase64String(record.Write());
 }
 
-unsigned WorkHistory::NewLevel() const
+static WorkHistory::State Unpack(std::string_view packed)
 {
-    return std::ranges::max_element(states, {}, &State::level)->level + 1;
+    const Json record = Json::TryParse(KESUtil::DecompressStringFromBase64String(packed)).value_or(Json());
+    WorkHistory::State state;
+    state.work = record["work"];
+    state.file.path = record["file"].TextOr("");
+    state.file.digest = record["digest"].TextOr("");
+    state.level = record["level"].IntOr(0);
+    return state;
+}
+
+void WorkHistory::Add(State state)
+{
+    packed[place] = Pack(present);
+    const auto entry = packed.begin() + static_cast<std::ptrdiff_t>(place);
+    std::rotate(entry, entry + 1, packed.end());
+    if (packed.size() == UNDO_HISTORY_SIZE)
+        packed.erase(packed.begin());
+    place = packed.size();
+    packed.emplace_back();
+    present = std::move(state);
+}
+
+WorkHistory::State& WorkHistory::GoBack()
+{
+    packed[place] = Pack(present);
+    present = Unpack(packed[--place]);
+    return present;
 }
 
 void WorkHistory::Load(std::string_view key)
 {
-    const Json stored = Json::TryParse(KeyValueStore::Shared().GetText(key)).value_or(Json());
-    const JsonArray* list = stored["states"].AsArray();
-    if (!list || list->empty())
+    // The place, the newest level's number, and the states.
+    std::vector<std::string> parts = Split(KeyValueStore::Shared().GetText(key), ' ');
+    if (parts.size() < 3)
         return;
-    states.clear();
-    for (const Json& item : *list) {
-        State& state = states.emplace_back();
-        state.work = item["work"];
-        state.file.path = item["file"].TextOr("");
-        state.file.digest = item["digest"].TextOr("");
-        state.level = static_cast<unsigned>(item["level"].IntOr(0));
-        state.isLast = item["isLast"].BoolOr(false);
-    }
-    place = std::min<std::size_t>(stored["place"].IntOr(0), states.size() - 1);
+    place = std::clamp<std::size_t>(ParseInt(parts[0]).value_or(0), 0, parts.size() - 3);
+    newestLevel = ParseInt(parts[1]).value_or(0);
+    packed.assign(std::make_move_iterator(parts.begin() + 2), std::make_move_iterator(parts.end()));
+    present = Unpack(packed[place]);
 }
 
 void WorkHistory::Store(std::string_view key) const
 {
-    JsonArray list;
-    for (const State& state : states)
-        list.emplace_back(JsonObject{{"work", state.work},
-                                     {"file", state.file.path.string()},
-                                     {"digest", state.file.digest},
-                                     {"level", state.level},
-                                     {"isLast", state.isLast}});
-    const Json stored = JsonObject{{"place", place}, {"states", std::move(list)}};
-    KeyValueStore::Shared().SetText(key, stored.Write());
+    std::vector<std::string> parts = packed;
+    parts[place] = Pack(present);
+    parts.insert(parts.begin(), {std::to_string(place), std::to_string(newestLevel)});
+    KeyValueStore::Shared().SetText(key, Join(parts, " "));
 }
 
 } // namespace vorpex

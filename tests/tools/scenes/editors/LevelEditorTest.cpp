@@ -41,7 +41,8 @@ TEST_F(LevelEditor, AQuickStrokeHasNoGaps)
     // The second runs along the edges between cells.
     for (const RowCol end : {RowCol(12, 2), {4, 6}, {7, 9}, {0, 10}}) {
         tool().ResetLevel();
-        Press(PixelsOf({0, 0}));
+        Hover(PixelsOf({0, 0}));
+        Press(Input::PointerPosition());
         Release(PixelsOf(end));
         EXPECT_TRUE(tool().gameBoard.HasBubbleAt(end));
         EXPECT_TRUE(tool().gameBoard.bubbleGrid.GetAllDisconnectedEntries().empty()) << Board();
@@ -128,7 +129,7 @@ TEST_F(LevelEditor, ControlRecoloursOrFillsAndShiftPicks)
     EXPECT_EQ(Board(), Tidy("G * G * Y"));
 }
 
-TEST_F(LevelEditor, UndoKeepsTheNewestTwentyChanges)
+TEST_F(LevelEditor, UndoTakesBackEachChange)
 {
     Given("R");
     PaintAt(0, 0);
@@ -139,10 +140,11 @@ TEST_F(LevelEditor, UndoKeepsTheNewestTwentyChanges)
 
     for (int stroke = 0; stroke < 25; ++stroke)
         PaintAt(1 + stroke / 10, stroke % 10);
-    for (int step = 0; step < 20; ++step)
+    for (int step = 0; step < 25; ++step)
         Click("Undo");
-    EXPECT_EQ(Board(), Tidy("R\n R R R R R"));
+    EXPECT_EQ(Board(), Tidy("R"));
     Click("Undo"); // the turned board, from which "Undo" has gone back
+    EXPECT_NE(Board(), Tidy("R"));
     Click("Undo");
     EXPECT_EQ(Board(), "") << "which was there before the first level";
     EXPECT_FALSE(IsUsable("Undo"));

@@ -156,7 +156,7 @@ TEST(WorkHistory, UndoWalksStraightBackThroughAllThatWasInTheEditor)
 
     std::set<std::string> seen{designer.Bubbles()};
     for (int step = 0; designer.IsUsable("Undo"); ++step) {
-        ASSERT_LT(step, 20) << "it goes round in a circle";
+        ASSERT_LT(step, 30) << "it goes round in a circle";
         designer.Click("Undo");
         if (seen.insert(designer.Bubbles()).second && designer.Bubbles() == drawing) {
             EXPECT_EQ(designer.TextOf("Shots"), "25");
@@ -183,7 +183,7 @@ TEST(WorkHistory, PaintingAfterAnUndoLosesNothing)
         designer.Click("Undo");
     for (int stroke = 0; stroke < 25; ++stroke)
         designer.PaintAt(5 + stroke / 10, stroke % 10);
-    for (int i = 0; i < 22 && designer.Bubbles() != newest; ++i)
+    for (int i = 0; i < 26 && designer.Bubbles() != newest; ++i)
         designer.Click("Undo");
     EXPECT_EQ(designer.Bubbles(), newest);
 }
@@ -205,6 +205,23 @@ TEST(WorkHistory, ADrawingOutlivesItsUndoAndALotOfPainting)
             designer.Click("Undo");
         EXPECT_EQ(designer.Bubbles(), drawing);
     }
+}
+
+TEST(WorkHistory, ADrawingIsNotPushedOutByWhatIsOnlyTried)
+{
+    Workshop designer;
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+    designer.PaintAt(0, 0);
+    const std::string drawing = designer.Bubbles();
+    designer.Click("ClearAll");
+    for (int attempt = 0; attempt < 250; ++attempt) {
+        designer.PaintAt(5, 5);
+        designer.Click("Undo");
+    }
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+    while (designer.Bubbles() != drawing && designer.IsUsable("Undo"))
+        designer.Click("Undo");
+    EXPECT_EQ(designer.Bubbles(), drawing);
 }
 
 TEST(WorkHistory, ALookAtAnotherToolIsNoStep)
