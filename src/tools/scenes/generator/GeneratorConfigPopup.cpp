@@ -50,7 +50,7 @@ void GeneratorConfigPopup::Show()
 {
     const Path file = DesignFolders::PathOf(DesignFolder::Collections) / "LevelCollection.json";
     dialog->Show();
-    saveFile.clear();
+    saveFile = {};
     levelsDesiredInput->SetText("100");
     saveLocationInput->SetText(DesignFolders::FirstFree(file).stem().string());
     progressBarContainer->SetActive(false);
@@ -138,7 +138,7 @@ void GeneratorConfigPopup::OnSaveLocationButtonClicked()
 {
     const auto take = [this](const Path& file) {
         saveLocationInput->SetText(file.stem().string());
-        saveFile = file;
+        saveFile = WorkFile(file);
     };
     window->fileDialog->AskToSave("Save the collection as", DesignFolder::Collections,
                                   saveLocationInput->Text(), {*this, take});
@@ -152,15 +152,17 @@ bool GeneratorConfigPopup::TakeSaveLocation()
         noticeText->SetText(problem);
         return false;
     }
-    if (std::error_code unreadable; *file != saveFile && std::filesystem::exists(*file, unreadable)) {
+    if (*file == saveFile.path)
+        return true;
+    if (std::error_code unreadable; std::filesystem::exists(*file, unreadable)) {
         const auto replace = [this, file = *file] {
-            saveFile = file;
+            saveFile = WorkFile(file);
             OnGenerateButtonClicked();
         };
         window->discardDialog->AskToReplace(*file, {*this, replace});
         return false;
     }
-    saveFile = *file;
+    saveFile = WorkFile(*file);
     return true;
 }
 
@@ -232,9 +234,12 @@ void GeneratorConfigPopup::EndGeneration()
 
 bool GeneratorConfigPopup::SaveCollection(std::string& problem)
 {
-    if (!CollectionFiles::SaveLevelCollection(saveFile, levelCollection, problem))
+    // Another generator may have chosen the same free name, or the picker has sorted what is there.
+    const Path file = saveFile.MayBeWritten() ? saveFile.path : DesignFolders::FirstFree(saveFile.path);
+    if (!CollectionFiles::SaveLevelCollection(file, levelCollection, problem))
         return false;
-    BubbleToolsUtil::HandCollectionToLevelPicker(saveFile);
+    saveFile = WorkFile(file);
+    BubbleToolsUtil::HandCollectionToLevelPicker(file);
     return true;
 }
 
@@ -247,7 +252,7 @@ void GeneratorConfigPopup::SaveAndClose()
     if (std::string problem; !SaveCollection(problem))
         return ShowNotice(problem, "Save");
     window->ShowStatus(Format("Saved {0} for the picker. Candidates: {1}",
-                              BubbleToolsUtil::GetPathRelativeToProjectRoot(saveFile),
+                              BubbleToolsUtil::GetPathRelativeToProjectRoot(saveFile.path),
                               levelCollection.candidateLevels.size()));
     Close();
 }

@@ -5,6 +5,7 @@
 #include "platform/base/ListenerList.h"
 #include "platform/scene/Component.h"
 #include "tools/generator/BatchGeneration.h"
+#include "tools/scenes/common/WorkFile.h"
 #include "tools/scenes/generator/Forward.h"
 
 namespace vorpex
@@ -65,7 +66,7 @@ private:
     std::unique_ptr<BatchGeneration> generation; // while it runs
     int numLevelsWanted = 0;
     BubbleLevelCollection levelCollection; // what is in no file yet
-    Path saveFile;                         // free, or the designer has agreed to replace it
+    WorkFile saveFile;                     // free, or the designer has agreed to replace it
 };
 
 } // namespace vorpex

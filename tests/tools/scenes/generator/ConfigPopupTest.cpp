@@ -70,6 +70,18 @@ TEST_F(CollectionPopup, CancellingKeepsWhatWasFound)
     EXPECT_GT(NumCandidates(), 0u);
 }
 
+TEST_F(CollectionPopup, TwoGeneratorsWithTheSameFreeNameKeepTheirLevelsApart)
+{
+    Generate("1000000");
+    Until([this] { return TextOf("Progress/Count") != "0/1000000"; });
+    designRoot.Put(DesignFolder::Collections, "LevelCollection", "by the other one");
+    Frames(60, 1);
+    Click("ConfigPopup/Cancel");
+    EXPECT_EQ(ReadFile(file), "by the other one");
+    EXPECT_TRUE(std::filesystem::exists(designRoot.FileIn(DesignFolder::Collections, "LevelCollection-2")));
+    EXPECT_FALSE(std::filesystem::exists(designRoot.FileIn(DesignFolder::Collections, "LevelCollection-3")));
+}
+
 TEST_F(CollectionPopup, ARunThatFindsNothingTellsWhyAndWritesNothing)
 {
     Fill("NumBubbles/Min", "400");
