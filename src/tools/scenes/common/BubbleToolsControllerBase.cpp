@@ -141,7 +141,7 @@ void BubbleToolsControllerBase::Save()
     if (currFilePathLoaded().MayBeWritten())
         return SaveTo(currFilePathLoaded().path);
     if (!currFilePathLoaded().path.empty())
-        window->ShowProblem("The file has changed since you opened it, so choose a name.");
+        window->ShowProblem("The file holds something else by now, so choose a name.");
     SaveAs();
 }
 

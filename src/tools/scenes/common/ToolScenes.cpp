@@ -1,9 +1,11 @@
 #include "tools/scenes/common/ToolScenes.h"
 
+#include "core/ui/widgets/TouchShield.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/StartProgram.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Canvas.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/scenes/common/BubbleToolsControllerBase.h"
 
@@ -51,6 +53,8 @@ bool OpenScene(std::string_view pathToScene)
         return false;
     for (SceneObject* root : leaving)
         root->Destroy();
+    // The second half of a double-click must not touch the next tool.
+    TouchShield::Raise(Canvas::All().back()->Object()).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
     return true;
 }
 

@@ -16,6 +16,13 @@ static std::string DigestKeyOf(std::string_view key)
 
 WorkFile::WorkFile(Path file) : path(std::move(file)), digest(Md5HexOfFile(path).value_or("")) {}
 
+WorkFile WorkFile::Unseen(Path file)
+{
+    WorkFile unseen;
+    unseen.path = std::move(file);
+    return unseen;
+}
+
 bool WorkFile::MayBeWritten() const
 {
     std::error_code unreadable;

@@ -12,6 +12,8 @@ struct WorkFile {
 
     WorkFile() = default;
     explicit WorkFile(Path file);
+    /// One that the work doesn't come from.
+    static WorkFile Unseen(Path file);
 
     /// False without a file, and once somebody else's content lies there.
     bool MayBeWritten() const;

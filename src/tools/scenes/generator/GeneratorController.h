@@ -40,7 +40,8 @@ public:
     /// The loaded file's name without its ending; generated levels note it as a used segment.
     std::string SourceName() const { return currFilePathLoaded().path.stem().string(); }
     BubbleLevelSerialized SerializeCurrLevel() const;
-    /// An empty level text keeps the board. False, a message and no change when a text is damaged.
+    /// An empty level text keeps the board. False, a message and no change when a text is damaged. The level
+    /// stack stays: it is what the designer has put aside.
     bool LoadSerializedData(std::string_view serializedLevelData, std::string_view serializedGeneratorData);
     void LoadData() override;
     void SaveData() override;
@@ -76,7 +77,8 @@ private:
 
     /// What phases complain of, such as a missing segment, goes to the status line.
     void RunPhases(const std::function<void()>& run);
-    void RebuildStackOnly();
+    /// As `Work` has listed it.
+    void RebuildStackOnly(const Json& stack);
     void ShowChangedBoard(float animDuration);
     /// After phases have changed the board.
     void TakeMadeLevel();
@@ -100,7 +102,7 @@ private:
     void LoadGeneratorParamsData();
     /// The defaults for an empty text; nothing, and a message, for a damaged one.
     std::optional<GeneratorParams> ReadParameters(std::string_view text);
-    /// Takes them over, with an active colour as the current one, and refills the level stack.
+    /// Takes them over, with an active colour as the current one.
     void UseParameters(GeneratorParams newParameters);
     /// Segments and levels have a folder each.
     DesignFolder FolderOfCurrLevel() const;

@@ -4,6 +4,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/ui/TextLabel.h"
 #include "tools/analysis/BubbleBoardQuickAnalyzer.h"
+#include "tools/files/DesignFiles.h"
 #include "tools/generator/GeneratorPhases.h"
 #include "tools/generator/LevelGeneration.h"
 #include "tools/scenes/common/AnimationController.h"
@@ -39,17 +40,17 @@ void GeneratorController::RunOnBoard(const Phase& phase)
 
 void GeneratorController::TakeMadeLevel()
 {
-    const bool isNothingLeft = gameBoard.GetNumBubbles() == 0 && GeneratorPhases::levelStack().empty();
-    if (isNothingLeft) { // its settings go too, such as its stars and instruction popup
+    const bool isEmpty = gameBoard.GetNumBubbles() == 0;
+    if (isEmpty && GeneratorPhases::levelStack().empty()) {
+        // Nothing is left, so the settings go too, such as stars and instruction popup.
         BubbleBoard empty(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
         std::swap(empty.generatorSegmentsUsed, gameBoard.generatorSegmentsUsed);
         gameBoard = std::move(empty);
     }
     gameBoard.totalBulletsAllowed = -1; // until the analysis has counted them
     ShowChangedBoard(SECONDS_TO_FRAME_CHANGE);
-    // A segment may be phases alone, but a level's file must not become empty.
-    if (isNothingLeft && FolderOfCurrLevel() == DesignFolder::Levels)
-        BeginLevel();
+    if (isEmpty) // what comes next is another level, and doesn't replace this one's file unasked
+        BeginLevel(WorkFile::Unseen(currFilePathLoaded().path));
     else
         AddNewHistoryState();
 }
@@ -78,17 +79,21 @@ void GeneratorController::ClearAll()
     GeneratorParams empty = parameters;
     empty.phasesList.clear();
     ReplaceWork(JsonObject{{"level", SaveDataToJson(BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST()))},
-                           {"phases", SaveDataToJson(empty)}});
+                           {"phases", SaveDataToJson(empty)},
+                           {"stack", JsonArray()}});
 }
 
-void GeneratorController::RebuildStackOnly()
+void GeneratorController::RebuildStackOnly(const Json& stack)
 {
     GeneratorPhases::Clear();
-    BubbleBoard copy = gameBoard.Clone();
-    RunPhases([&] {
-        for (const PhasePtr& phase : parameters.phasesList)
-            phase->ExecuteOnBoard(copy);
-    });
+    if (!stack.AsArray())
+        return;
+    std::string problem;
+    for (const Json& level : *stack.AsArray())
+        if (auto board = DesignFiles::ReadLevelText(level.TextOr(""), "A level on the stack", problem))
+            GeneratorPhases::levelStack().push_back(std::move(*board));
+    if (!problem.empty())
+        window->ShowProblem(problem);
 }
 
 void GeneratorController::RunPhases(const std::function<void()>& run)

@@ -78,6 +78,7 @@ void GeneratorController::OnEditLevelButtonClicked()
 
 void GeneratorController::Leave(Listener<> open)
 {
+    phaseListView->ApplySelections();
     configPopup->Leave(std::move(open));
 }
 
@@ -193,6 +194,7 @@ void GeneratorController::LoadGeneratorParamsData()
     const std::optional<GeneratorParams> stored =
         ReadParameters(KeyValueStore::Shared().GetText(PARAMETERS_KEY));
     UseParameters(stored ? *stored : *ReadParameters({}));
+    RebuildStackOnly(LastWork()["stack"]);
 }
 
 void GeneratorController::UseParameters(GeneratorParams newParameters)
@@ -200,17 +202,24 @@ void GeneratorController::UseParameters(GeneratorParams newParameters)
     parameters = std::move(newParameters);
     if (!parameters.basicColorsActive[GeneratorState::Current().colorCounter])
         GeneratorPhases::ChangeColor();
-    RebuildStackOnly();
 }
 
 Json GeneratorController::Work() const
 {
-    return JsonObject{{"level", LevelText(gameBoard)}, {"phases", SaveDataToJson(parameters)}};
+    JsonArray stack;
+    for (const BubbleBoard& level : GeneratorPhases::levelStack())
+        stack.emplace_back(LevelText(level));
+    return JsonObject{
+        {"level", LevelText(gameBoard)}, {"phases", SaveDataToJson(parameters)}, {"stack", std::move(stack)}};
 }
 
 bool GeneratorController::ShowWork(const Json& work, LevelSettings)
 {
-    return LoadSerializedData(work["level"].TextOr(""), work["phases"].TextOr(""));
+    if (!LoadSerializedData(work["level"].TextOr(""), work["phases"].TextOr("")))
+        return false;
+    if (!work["stack"].IsNull()) // a file has none
+        RebuildStackOnly(work["stack"]);
+    return true;
 }
 
 void GeneratorController::SaveData()

@@ -79,11 +79,8 @@ void ValidatorController::SaveCurrValidator()
         DesignFolders::FileFor(DesignFolder::LogicTests, filenameInputField->Text(), problem);
     if (!file)
         return window->ShowProblem(problem);
-    if (*file != currFilePathLoaded().path) {
-        WorkFile newFile;
-        newFile.path = *file;
-        SetCurrFilePathLoaded(std::move(newFile));
-    }
+    if (*file != currFilePathLoaded().path)
+        SetCurrFilePathLoaded(WorkFile::Unseen(*file));
     Save();
 }
 

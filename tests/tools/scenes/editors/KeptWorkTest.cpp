@@ -11,17 +11,16 @@ namespace
 using namespace BubbleToolsUtil;
 
 struct KeptWork : testing::Test, PaintingStage {
-    void Put(const std::string& name, const BubbleBoard& level)
+    void Put(const std::string& name, const BubbleBoard& level, DesignFolder folder = DesignFolder::Levels)
     {
         std::string problem;
-        ASSERT_TRUE(
-            DesignFiles::SaveLevel(designRoot.FileIn(DesignFolder::Levels, name), level, {}, problem));
+        ASSERT_TRUE(DesignFiles::SaveLevel(designRoot.FileIn(folder, name), level, {}, problem));
     }
-    void LoadInGenerator(const std::string& name)
+    void LoadInGenerator(const std::string& name, DesignFolder folder = DesignFolder::Levels)
     {
         Open(GENERATOR_SCENE_PATH);
         Click("File");
-        Click("FileMenu/Load");
+        Click(folder == DesignFolder::Levels ? "FileMenu/Load" : "FileMenu/LoadSegment");
         AnswerFileDialog(name);
     }
     void SaveAs(const std::string& name)
@@ -139,24 +138,68 @@ TEST_F(KeptWork, ARandomizedLevelHasNothingOfTheOneBefore)
     }
 }
 
-TEST_F(KeptWork, ADrawnLevelsFileIsNotEmptiedByPhases)
+TEST_F(KeptWork, ADrawingsFileIsNotReplacedByWhatPhasesBeginAnew)
 {
-    for (const std::string_view steps : {"R", "U", "Mirror Horiz.,R", "Clear Board"}) {
-        SCOPED_TRACE(steps);
-        Put("drawn", BoardFrom("R R"));
-        LoadInGenerator("drawn");
-        for (const std::string& step : Split(steps, ','))
-            step.size() == 1 ? Key(step) : Phase(step);
-        ASSERT_EQ(NumBubbles(), 0);
-        Key("F5");
-        EXPECT_TRUE(Shows("FileDialog"));
-        EXPECT_EQ(SavedLevel("drawn").board.GetNumBubbles(), 2);
-        Key("Escape");
+    for (const DesignFolder folder : {DesignFolder::Levels, DesignFolder::Segments}) {
+        for (const std::string_view steps : {"R", "U", "Mirror Horiz.,R", "Clear Board", "Push & Clear"}) {
+            SCOPED_TRACE(steps);
+            Put("drawn", BoardFrom("R R"), folder);
+            const Path file = designRoot.FileIn(folder, "drawn");
+            const auto drawing = ReadFile(file);
+            LoadInGenerator("drawn", folder);
+            for (const std::string& step : Split(steps, ','))
+                step.size() == 1 ? Key(step) : Phase(step);
+            ASSERT_EQ(NumBubbles(), 0);
+            for (const char* next : {"Do Nothing", "Line"}) {
+                Phase(next);
+                Key("F5");
+                EXPECT_EQ(ReadFile(file), drawing);
+                EXPECT_TRUE(Shows("FileDialog"));
+                Key("Escape");
+            }
 
-        while (NumBubbles() == 0)
-            Click("Undo");
-        EXPECT_EQ(TextOf("LoadedFile"), "drawn.json");
+            while (Board() != Tidy("R R"))
+                Click("Undo");
+            Key("F5");
+            EXPECT_FALSE(Shows("FileDialog"));
+        }
     }
+}
+
+TEST_F(KeptWork, ADrawingOnTheStackComesBackWhateverHasHappened)
+{
+    Put("drawn", BoardFrom("R R"));
+    for (const std::string_view between :
+         {"Pop,Undo", "LevelPickerTab,GeneratorTab", "EditLevel,OpenInGenerator", "closed"}) {
+        SCOPED_TRACE(between);
+        LoadInGenerator("drawn");
+        Phase("Push & Clear");
+        Phase("Symmetric Diagonals");
+        for (const std::string& step : Split(between, ',')) {
+            if (step == "Pop") {
+                Phase(step);
+            } else if (step == "closed") {
+                CloseWindow();
+                Open(GENERATOR_SCENE_PATH);
+            } else {
+                Click(step);
+            }
+        }
+        Phase("Clear Board");
+        Phase("Pop");
+        EXPECT_EQ(Board(), Tidy("R R"));
+    }
+}
+
+TEST_F(KeptWork, PhasesThatAreBeingChosenOutliveTheWindow)
+{
+    Open(GENERATOR_SCENE_PATH);
+    Phase("Pick Random Phase...");
+    Phase("Swap");
+    Phase("Do Nothing");
+    CloseWindow();
+    Open(GENERATOR_SCENE_PATH);
+    EXPECT_EQ(TextOf("Line 0/Name"), "0. Random[Swap, Do Nothing]");
 }
 
 TEST_F(KeptWork, AStrokeUnderTheFingerOutlivesTheWindow)
@@ -186,6 +229,30 @@ TEST_F(KeptWork, ADoubleClickInADialogDoesNotPaintBelowIt)
     EXPECT_EQ(NumBubbles(), 0);
     Tap(Input::PointerPosition());
     EXPECT_EQ(NumBubbles(), 1);
+}
+
+TEST_F(KeptWork, ADoubleClickAnswersOneOfTwoSelections)
+{
+    Open(GENERATOR_SCENE_PATH);
+    Phase("Pick Random Phase...");
+    Phase("Swap");
+    Phase("Pick Random Phase...");
+    const Vector2 cancel = MiddleOf(Part("SelectionDialog/Cancel"));
+    Tap(cancel);
+    Stage::Tap(cancel);
+    EXPECT_EQ(TextOf("Line 0/Name"), "0. Swap");
+}
+
+TEST_F(KeptWork, ADoubleClickDoesNotReachTheNextTool)
+{
+    const std::string drawing = DrawInEditor();
+    Click("GeneratorTab");
+    Click("LevelEditorTab");
+    const Vector2 clear = MiddleOf(Part("ClearAll"));
+    Stage::Tap(clear); // a moment after the tab
+    EXPECT_EQ(Bubbles(), drawing);
+    Tap(clear);
+    EXPECT_EQ(NumBubbles(), 0);
 }
 
 TEST_F(KeptWork, TheEditorLeavesTheFileThatThePickerHasWrittenSince)

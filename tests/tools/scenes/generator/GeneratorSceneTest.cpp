@@ -133,7 +133,8 @@ TEST_F(GeneratorWindow, AStackEntryIsPreviewedButNeverSaved)
     Open(BubbleToolsUtil::GENERATOR_SCENE_PATH);
     EXPECT_EQ(Board(), real);
 
-    Given("R", std::vector<std::string>(8, "StackPushPhase"));
+    for (int i = 0; i < 7; ++i)
+        ClickPhase("Push");
     EXPECT_EQ(TextOf("StackTop"), ".....");
 }
 

@@ -1,8 +1,10 @@
 #include "tools/scenes/generator/phases/GeneratorPhaseListView.h"
 
+#include "core/ui/widgets/TouchShield.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/InputField.h"
 #include "platform/ui/controls/ScrollView.h"
@@ -156,8 +158,7 @@ void GeneratorPhaseListView::DisplayPhaseSelection(std::string headerText,
     dialog.cancelButton->onClick += {dialog, [close] { close({}); }};
 
     selections.push_back({.dialog = dialog});
-    for (const Ref<SceneObject>& area : phaseSelectionAdditionalDimAreas)
-        area->SetActive(true);
+    OnSelectionsChanged();
     UpdatePhaseList(ScrollToEnd::Yes);
 }
 
@@ -166,9 +167,22 @@ PhaseList GeneratorPhaseListView::EndSelection()
     Selection ended = std::move(selections.back());
     selections.pop_back();
     ended.dialog->Object().Destroy();
+    OnSelectionsChanged();
+    return std::move(ended.phases);
+}
+
+void GeneratorPhaseListView::OnSelectionsChanged()
+{
     for (const Ref<SceneObject>& area : phaseSelectionAdditionalDimAreas)
         area->SetActive(IsSelecting());
-    return std::move(ended.phases);
+    // The second half of a double-click must not answer the dialog before.
+    TouchShield::Raise(Canvas::Of(Object())->Object()).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
+}
+
+void GeneratorPhaseListView::ApplySelections()
+{
+    while (IsSelecting())
+        selections.back().dialog->applyButton->onClick();
 }
 
 void GeneratorPhaseListView::CancelSelections()

@@ -27,6 +27,8 @@ public:
     /// When the callback runs, the selection has ended.
     void DisplayPhaseSelection(std::string headerText, Listener<const PhaseList&> onApplyAction);
     void CancelSelections();
+    /// As the designer would, the innermost first.
+    void ApplySelections();
 
     void Describe(FieldVisitor& fields) override;
 
@@ -45,6 +47,7 @@ private:
     void Regenerate(ScrollToEnd scroll);
     /// Ends the innermost one, and returns its phases.
     PhaseList EndSelection();
+    void OnSelectionsChanged();
 
     Ref<GeneratorController> generator;
     Ref<ScrollView> currPhasesTextScrollRect;
