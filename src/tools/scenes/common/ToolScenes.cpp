@@ -53,8 +53,8 @@ bool OpenScene(std::string_view pathToScene)
         return false;
     for (SceneObject* root : leaving)
         root->Destroy();
-    // The second half of a double-click must not touch the next tool.
-    TouchShield::Raise(Canvas::All().back()->Object()).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
+    // The second half of a double-click must not touch a tool that nobody has seen yet.
+    TouchShield::Raise(Canvas::All().back()->Object()).DestroyAfter(TouchShield::SECONDS_TO_SEE_IT);
     return true;
 }
 
