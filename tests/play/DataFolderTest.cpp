@@ -15,6 +15,7 @@ namespace
 {
 
 using testing::HasSubstr;
+using testing::Not;
 
 TEST(Program, LeavesADataFolderToTheOneThatRunsAlready)
 {
@@ -41,34 +42,37 @@ TEST(Program, LeavesADataFolderToTheOneThatRunsAlready)
     }
 }
 
-TEST(Program, OverwritesNothingOfACopyThatHasMadeItsFolderAnew)
+TEST(Program, LosesNothingWhateverHappensToItsFolderDuringPlay)
 {
-    const TemporaryFolder folder;
-    const Path saves = folder / "saves";
-    const Path file = saves / KESFileSaveLoad::FILENAME_A;
-    const Path keptFile = file.string() + ".unreadable-1";
-    const std::vector<std::string> arguments = {"--play", "1000", "--data", saves};
-    ProgramRun first(arguments);
-    first.WaitForFile(file);
-    first.Signal(SIGSTOP);
-    std::filesystem::rename(saves, folder / "moved");
-    ProgramRun second(arguments);
-    second.WaitForFile(file);
-    first.Signal(SIGTERM);
-    first.Signal(SIGCONT);
-    EXPECT_EQ(first.WaitForExit(), 1);
-    EXPECT_THAT(first.Log(), HasSubstr("another copy of the game uses the data folder"));
-    EXPECT_FALSE(std::filesystem::exists(keptFile));
-
-    // Once the other copy has ended, its save is kept under another name.
-    second.Signal(SIGSTOP);
-    std::filesystem::rename(saves, folder / "moved too");
-    {
-        ProgramRun third(arguments);
-        third.WaitForFile(file);
+    const std::pair<const char*, void (*)(const Path&)> events[] = {
+        {"deleted", [](auto& saves) { remove_all(saves); }},
+        {"moved away", [](auto& saves) { rename(saves, saves.string() + "-moved"); }},
+        {"replaced by its copy",
+         [](auto& saves) {
+             rename(saves, saves.string() + "-moved");
+             copy(saves.string() + "-moved", saves, std::filesystem::copy_options::recursive);
+         }},
+    };
+    for (const auto& [name, happen] : events) {
+        SCOPED_TRACE(name);
+        const TemporaryFolder folder;
+        const Path saves = folder / "saves";
+        const Path file = saves / KESFileSaveLoad::FILENAME_A;
+        const std::vector<std::string> arguments = {"--play", "1000", "--data", saves};
+        ProgramRun first(arguments);
+        first.WaitForFile(file);
+        first.Signal(SIGSTOP);
+        happen(saves);
+        ProgramRun second(arguments);
+        EXPECT_EQ(second.WaitForExit(), 1);
+        EXPECT_THAT(second.Log(), HasSubstr("The game is running already"));
+        first.Signal(SIGTERM);
+        first.Signal(SIGCONT);
+        first.WaitForExit();
+        EXPECT_THAT(first.Log(), Not(HasSubstr("save")));
+        EXPECT_TRUE(std::filesystem::exists(file) ||
+                    std::filesystem::exists(saves / KESFileSaveLoad::FILENAME_B));
     }
-    second.Signal(SIGCONT);
-    second.WaitForFile(keptFile);
 }
 
 TEST(Program, EndsWhenNoDisplayAnswersInsteadOfPlayingUnseen)

@@ -8,6 +8,7 @@
 #include "platform/services/ServiceLog.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace vorpex
 {
@@ -51,7 +52,7 @@ std::unique_ptr<KESSaveLoadChain> KESPlayerPrefs::GetSaveChain() const
 {
     return std::make_unique<KESFileSaveLoad>(
         std::make_unique<KESPlayerPrefsSaveLoad>(std::make_unique<KESSaveLoadFailed>()), defaultDirectory,
-        KESFileSaveLoad::IsFileANext());
+        KESFileSaveLoad::IsFileANext(), std::bind_front(&KESPlayerPrefs::WriteSaveFile, this));
 }
 
 void KESPlayerPrefs::LoadPrefs()
@@ -81,7 +82,7 @@ bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
 {
     if (found.state != StoredSave::State::Sound)
         return false;
-    run->ownPlaces.insert(PlaceOf(place));
+    run->knownTexts[place] = found.text;
     if (!dictionary.empty() && found.content.saveNumber() <= saveNumber())
         return false;
     dictionary = found.content.dictionary;
@@ -89,17 +90,16 @@ bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
     return true;
 }
 
-FileResult KESPlayerPrefs::ClaimFiles()
+FileResult KESPlayerPrefs::WriteSaveFile(const std::string& file, const std::string& text) const
 {
-    for (const std::string& file : KESFileSaveLoad::GetFilePaths(defaultDirectory)) {
-        const std::string place = PlaceOf(file);
-        if (run->ownPlaces.contains(place))
-            continue;
+    std::string& known = run->knownTexts[file];
+    if (ReadFile(file) != known)
         if (FileResult result = SetFileAside(file); !result)
             return result;
-        run->ownPlaces.insert(place);
-    }
-    return {};
+    FileResult result = WriteFileAtomically(file, text);
+    if (result)
+        known = text;
+    return result;
 }
 
 std::string KESPlayerPrefs::MakeNextText(const std::string& key)
@@ -129,18 +129,11 @@ bool KESPlayerPrefs::SaveThroughChain()
         return false;
     }
 
-    if (!KeepDataFolder()) {
-        KESLogger::LogError("Nothing is saved: another copy of the game uses the data folder.");
-        return false;
-    }
-    const FileResult claim = ClaimFiles(); // if it fails, the files are spared, and the next place is tried
-    if (!claim)
-        KESLogger::LogError(claim.message);
+    MakeDataFolder();
     if (dictionary.empty())
         DeleteAllFilesOnDisk(defaultDirectory);
     const auto chain = GetSaveChain();
-    for (KESSaveLoadChain* link = claim ? chain.get() : chain->nextChain.get(); link;
-         link = link->nextChain.get()) {
+    for (KESSaveLoadChain* link = chain.get(); link; link = link->nextChain.get()) {
         try {
             if (link->Save(text))
                 return true;
@@ -155,8 +148,8 @@ bool KESPlayerPrefs::SaveQuietly(const std::vector<std::string>& files, const st
 {
     try {
         const std::string text = MakeNextText(key);
-        const auto write = [&text](const std::string& file) { return bool(WriteFileAtomically(file, text)); };
-        return KeepDataFolder() && ClaimFiles() && std::ranges::all_of(files, write);
+        MakeDataFolder();
+        return std::ranges::all_of(files, [&](auto& file) { return bool(WriteSaveFile(file, text)); });
     } catch (const std::exception&) {
         return false;
     }

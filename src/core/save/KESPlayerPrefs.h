@@ -5,8 +5,8 @@
 #include "core/save/KESDictionaryStorage.h"
 #include "platform/base/Files.h"
 
+#include <map>
 #include <memory>
-#include <set>
 #include <stdexcept>
 #include <utility>
 #include <vector>
@@ -86,8 +86,8 @@ private:
     /// What all copies of this store share.
     struct Run {
         std::int64_t number = 0; // of the newest save that was found or written
-        /// Places that saves may overwrite: what lay there was loaded, or has got another name.
-        std::set<std::string> ownPlaces;
+        /// What this run has read or written, by file.
+        std::map<std::string, std::string> knownTexts;
         bool hasFailed = false;
     };
 
@@ -96,9 +96,10 @@ private:
     std::string SerializeAndEncrypt(const std::string& key) const;
     /// The text of the next save, with its number.
     std::string MakeNextText(const std::string& key);
-    /// Renames what lies in the places of the save files and wasn't loaded, before the first save overwrites
-    /// it: it may be the player's progress, unreadable for a moment or on a disk that was mounted late.
-    FileResult ClaimFiles();
+    /// Overwrites only what this run has read there or written itself. Anything else may be the player's
+    /// progress, such as a save that couldn't be read for a moment or was put back during play: it is
+    /// renamed, and takes part at the next start.
+    FileResult WriteSaveFile(const std::string& file, const std::string& text) const;
     bool SaveThroughChain();
     /// For another thread: saves without reporting anything, and returns false if anything is unusual.
     bool SaveQuietly(const std::vector<std::string>& files, const std::string& key);

@@ -219,8 +219,11 @@ std::string KESPlayerPrefs::SerializeAndEncrypt(const std::string& key) const
 
 bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
 {
-    // A text editor that has opened and stored the file leaves a line break at its end.
-    const auto clearText = KESUtil::DESDecryptFromBase64(Trim(text), WorkingKey());
+    // A text editor that has opened and stored the file may have added line breaks, a byte order mark, or a
+    // zero to each letter.
+    std::string letters(text);
+    std::erase_if(letters, [](char letter) { return letter <= ' ' || letter > '~'; });
+    const auto clearText = KESUtil::DESDecryptFromBase64(letters, WorkingKey());
     if (!clearText || clearText->empty())
         return false;
     const auto entries = CheckedEntriesOf(*clearText);

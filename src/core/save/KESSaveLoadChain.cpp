@@ -135,14 +135,6 @@ bool KESFileSaveLoad::IsFileANext()
     return last.empty() || Path(last).filename() == FILENAME_B;
 }
 
-std::vector<std::string> KESFileSaveLoad::GetFilePaths(const std::string& argDefaultDirectory)
-{
-    std::vector<std::string> paths;
-    for (const std::string& folder : SaveFolders(argDefaultDirectory))
-        paths.insert(paths.end(), {GetFilePathA(folder), GetFilePathB(folder)});
-    return paths;
-}
-
 std::vector<std::string> KESFileSaveLoad::GetNextFilePaths(const std::string& argDefaultDirectory)
 {
     std::vector<std::string> paths;
@@ -210,7 +202,7 @@ std::optional<std::string> KESFileSaveLoad::WriteToDirectory(const std::string& 
 {
     const std::string preferred = useFileAFirst ? GetFilePathA(directory) : GetFilePathB(directory);
     for (const std::string& path : {preferred, GetAlternateFilePath(preferred)}) {
-        const FileResult result = WriteFileAtomically(path, text);
+        const FileResult result = writeFile(path, text);
         if (!result.closingProblem.empty()) {
             const std::runtime_error error(result.closingProblem);
             KESPlayerPrefs::LogFailure("FileSaveFlushException", "Exception when closing save stream.",

@@ -3,6 +3,7 @@
 
 #include "platform/base/Files.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -45,10 +46,13 @@ public:
     static constexpr const char* FILE_SAVE_METHOD_VALUE = "FileSave";
     static constexpr const char* ALT_ANDROID_PATH = "/data/user/0/{0}/files/";
 
+    using WriteFile = std::function<FileResult(const std::string& file, const std::string& text)>;
+
+    /// Only saving needs to write.
     KESFileSaveLoad(std::unique_ptr<KESSaveLoadChain> argNextChain, std::string argDefaultDirectory,
-                    bool argUseFileAFirst)
+                    bool argUseFileAFirst, WriteFile argWriteFile = {})
         : KESSaveLoadChain(std::move(argNextChain)), defaultDirectory(std::move(argDefaultDirectory)),
-          useFileAFirst(argUseFileAFirst)
+          useFileAFirst(argUseFileAFirst), writeFile(std::move(argWriteFile))
     {
     }
 
@@ -62,8 +66,6 @@ public:
     /// Nothing before the first save.
     static std::optional<std::string> GetLastFileSavedPath();
     static bool IsFileANext();
-    /// Both files, in each folder that keeps saves.
-    static std::vector<std::string> GetFilePaths(const std::string& argDefaultDirectory);
     /// What the next save writes when nothing fails: one file in each folder that keeps saves.
     static std::vector<std::string> GetNextFilePaths(const std::string& argDefaultDirectory);
     /// Notes the path in the key-value store, which the caller has to flush.
@@ -83,6 +85,7 @@ private:
 
     std::string defaultDirectory;
     bool useFileAFirst;
+    WriteFile writeFile;
 };
 
 /// The plain key-value store, for when no file can be written.

@@ -22,6 +22,7 @@ StoredSave StoredSave::InText(const std::string& text)
 {
     StoredSave save;
     save.state = State::Damaged;
+    save.text = text;
     try {
         if (save.content.DecryptAndDeserialize(text))
             save.state = State::Sound;

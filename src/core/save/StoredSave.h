@@ -23,6 +23,7 @@ struct StoredSave {
     static StoredSave InText(const std::string& text);
 
     State state = State::Missing;
+    std::string text;                          // as stored
     KESPlayerPrefs content{""};                // of a sound save, with its number
     std::optional<std::runtime_error> problem; // details of the damage, if known
 };

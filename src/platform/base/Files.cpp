@@ -224,14 +224,6 @@ void RemoveUnfinishedWrites(const Path& file)
     Remove(MarkedFiles(file, UNFINISHED_MARK));
 }
 
-std::string PlaceOf(const Path& file)
-{
-    struct stat folder = {};
-    ::stat(file.parent_path().c_str(), &folder);
-    return std::to_string(folder.st_dev) + ":" + std::to_string(folder.st_ino) + "/" +
-           file.filename().string();
-}
-
 FileResult SetFileAside(const Path& file)
 {
     std::string kept;

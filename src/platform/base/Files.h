@@ -50,9 +50,6 @@ void LetOnlyOwnerRead(const Path& file);
 /// Deletes the temporary files left behind when the program died while writing this file.
 void RemoveUnfinishedWrites(const Path& file);
 
-/// Names the file, and the folder that has it now. A disk that is mounted late brings another folder to the
-/// same path.
-std::string PlaceOf(const Path& file);
 /// Keeps a file from being overwritten: renames it to "NAME.unreadable-1", or the next free number, and logs
 /// the new name. A missing file is no failure, nor is a folder, which no file can overwrite.
 FileResult SetFileAside(const Path& file);

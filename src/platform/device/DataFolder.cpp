@@ -1,14 +1,17 @@
 #include "platform/device/DataFolder.h"
 
 #include "platform/base/Log.h"
+#include "platform/device/Crypto.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
 #include <pwd.h>
 #include <sys/file.h>
-#include <sys/stat.h>
+#include <sys/socket.h>
+#include <sys/un.h>
 #include <unistd.h>
 
 namespace vorpex
@@ -18,9 +21,6 @@ namespace
 {
 
 Path chosenFolder;
-/// The folder that this program has reserved. The lock lasts until the system closes this descriptor, when
-/// the program ends.
-int reservedFolder = -1;
 
 /// Ignores a relative path: it would give each folder in which the game is started its own save.
 Path FolderFrom(const char* variable)
@@ -29,13 +29,23 @@ Path FolderFrom(const char* variable)
     return value && *value == '/' ? value : "";
 }
 
-/// The same path may lead to another folder by now.
-bool IsReservedFolder(const Path& folder)
+/// Takes a name in the system that no other program can take until this one ends. It needs no file that could
+/// be moved or deleted.
+bool TakeName(const std::string& name)
 {
-    struct stat reserved = {};
-    struct stat present = {};
-    return ::fstat(reservedFolder, &reserved) == 0 && ::stat(folder.c_str(), &present) == 0 &&
-           reserved.st_dev == present.st_dev && reserved.st_ino == present.st_ino;
+    sockaddr_un address = {.sun_family = AF_UNIX, .sun_path = {}}; // its first byte stays 0: no file's path
+    std::ranges::copy(name, address.sun_path + 1);
+    const auto length = static_cast<socklen_t>(offsetof(sockaddr_un, sun_path) + 1 + name.size());
+    const int socket = ::socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+    return ::bind(socket, reinterpret_cast<const sockaddr*>(&address), length) == 0 || errno != EADDRINUSE;
+}
+
+/// Fails only when another program has locked the folder: a disk that knows no locks must not keep the player
+/// out.
+bool Lock(const Path& folder)
+{
+    const int descriptor = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    return ::flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 Path HomeFolder()
@@ -70,17 +80,15 @@ const Path& DataFolder()
 void SetDataFolder(Path folder)
 {
     chosenFolder = std::move(folder);
-    std::error_code error;
-    std::filesystem::create_directories(chosenFolder, error);
-    if (error)
-        LogError("Can't make the data folder " + chosenFolder.string() + ": " + error.message());
+    MakeDataFolder();
 }
 
-bool KeepDataFolder()
+void MakeDataFolder()
 {
-    std::error_code ignored; // the next write reports it
-    std::filesystem::create_directories(DataFolder(), ignored);
-    return reservedFolder < 0 || IsReservedFolder(DataFolder()) || ReserveDataFolder();
+    std::error_code error;
+    std::filesystem::create_directories(DataFolder(), error);
+    if (error)
+        LogError("Can't make the data folder " + DataFolder().string() + ": " + error.message());
 }
 
 bool UseTemporaryDataFolder()
@@ -108,22 +116,11 @@ bool UseTemporaryDataFolder()
 
 bool ReserveDataFolder()
 {
-    // The lock is on the folder itself, so deleting the player's files doesn't lift it.
-    const int folder = ::open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (folder >= 0 && ::flock(folder, LOCK_EX | LOCK_NB) == 0) {
-        if (reservedFolder >= 0)
-            ::close(reservedFolder);
-        reservedFolder = folder;
-        return true;
-    }
-    const int code = errno;
-    if (folder >= 0)
-        ::close(folder);
-    if (code == EWOULDBLOCK)
-        return false;
-    // A disk that knows no locks must not keep the player out.
-    LogWarning("Can't lock the data folder " + DataFolder().string() + ": " + std::strerror(code));
-    return true;
+    // The path, where another folder may lie soon; and the folder, which another path may lead to, perhaps
+    // from another machine.
+    std::error_code ignored;
+    const Path path = std::filesystem::weakly_canonical(DataFolder(), ignored);
+    return TakeName("vorpex data folder " + Md5Hex(path.string())) && Lock(DataFolder());
 }
 
 } // namespace vorpex

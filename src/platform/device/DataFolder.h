@@ -14,15 +14,14 @@ Path UsersSettingsFolder();
 const Path& DataFolder();
 /// For tests and `--data FOLDER`; call it before anything is read.
 void SetDataFolder(Path folder);
-/// For a program that has reserved the folder: somebody may have moved or deleted it since. Makes it again,
-/// and reserves what lies there now. False when another program has been faster.
-bool KeepDataFolder();
+/// Before each save: somebody may have moved or deleted the folder since.
+void MakeDataFolder();
 /// Chooses a new, empty folder that is deleted when the program ends. False, and a message, when none
 /// can be made.
 bool UseTemporaryDataFolder();
 
-/// Reserves the data folder until this program ends, in whatever way. False when another program has reserved
-/// it: each would overwrite the other's saves.
+/// Keeps other copies of the program away from this data folder until this one ends, in whatever way, and
+/// whatever happens to the folder meanwhile. False when another copy has been faster.
 bool ReserveDataFolder();
 
 } // namespace vorpex

@@ -248,6 +248,27 @@ TEST(PlayingOn, AfterADisturbanceInTheMiddleOfARun)
             }
 }
 
+TEST(PlayingOn, LeavesAnOldGameThatIsPutBackDuringANewOne)
+{
+    AllowAnyErrors();
+    for (const auto& way : WAYS) {
+        SCOPED_TRACE(way.name);
+        const PlayedGame game(way.folders);
+        for (int level = 9; level < 20; ++level)
+            game.Win(level);
+        for (const char* file : {OLDER, NEWEST})
+            game.Hide(file);
+        const KESPlayerPrefs newGame = game.Start();
+        way.playOn(newGame, 1);
+        way.playOn(newGame, 2);
+        for (const char* file : {OLDER, NEWEST})
+            game.BringBack(file);
+        way.playOn(newGame, 3);
+        way.playOn(newGame, 4);
+        EXPECT_EQ(game.SavedLevel(), 19);
+    }
+}
+
 TEST(PlayingOn, AfterAnyCharacterOfTheNewestSaveHasChanged)
 {
     AllowAnyErrors();

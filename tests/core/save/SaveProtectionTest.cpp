@@ -255,10 +255,26 @@ TEST_F(SaveProtection, TheClockNumbersOfOlderVersionsGiveWayToNewSaves)
 
 TEST_F(SaveProtection, FilesThatATextEditorHasStoredAreSound)
 {
+    const std::pair<const char*, std::string (*)(const std::string&)> ways[] = {
+        {"a line break at the end", [](auto& text) { return text + "\r\n"; }},
+        {"short lines", [](auto& text) { return text.substr(0, 70) + "\n" + text.substr(70); }},
+        {"a byte order mark", [](auto& text) { return "\xEF\xBB\xBF" + text; }},
+        {"UTF-16",
+         [](auto& text) {
+             std::string wide = "\xFF\xFE";
+             for (const char letter : text)
+                 wide += {letter, '\0'};
+             return wide;
+         }},
+    };
     SaveLevels(Loaded(), {7, 8});
-    for (const Path& file : {fileA, fileB})
-        ASSERT_TRUE(WriteFileAtomically(file, ReadFile(file).value() + "\r\n"));
-    EXPECT_EQ(LoadedLevel(), 8);
+    const std::string older = ReadFile(fileA).value();
+    const std::string newest = ReadFile(fileB).value();
+    for (const auto& [name, store] : ways) {
+        SCOPED_TRACE(name);
+        ASSERT_TRUE(WriteFileAtomically(fileA, store(older)) && WriteFileAtomically(fileB, store(newest)));
+        EXPECT_EQ(LoadedLevel(), 8);
+    }
 }
 
 TEST_F(SaveProtection, ARemovedFolderIsMadeAgain)
