@@ -59,6 +59,25 @@ TEST(Sample, CountsDealsAndKeepsItsDayOverARestart)
     EXPECT_EQ(KESDateTime::UtcNow().Day(), 5);
 }
 
+/// The new run finds the disk as it was at the kill.
+void KillAndRestart(SampleStage& game)
+{
+    game.Frames();
+    ASSERT_TRUE(
+        BecomesTrue([] { return !KESStorageManager::IsWritingInBackground(); }, [&] { game.Frames(); }));
+    KeyValueStore::Shared().EndFlush(); // it notes which file was written
+
+    const TemporaryFolder disk;
+    constexpr auto COPY_ALL =
+        std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing;
+    std::filesystem::copy(DataFolder(), disk, COPY_ALL);
+    game.Restart([&] { // what it saves at its end is lost
+        for (const auto& entry : std::filesystem::directory_iterator(DataFolder()))
+            std::filesystem::remove_all(entry);
+        std::filesystem::copy(disk, DataFolder(), COPY_ALL);
+    });
+}
+
 TEST(Sample, KeepsWhatALinkHasRestoredOverAKill)
 {
     SampleStage game("sample restored");
@@ -76,22 +95,19 @@ TEST(Sample, KeepsWhatALinkHasRestoredOverAKill)
         link += Format("&{0}={1}&{0}h={2}", parameter, value, KESUtil::CalcMD5(std::string(value) + "salt"));
     }
     FrameLoop::onLinkOpened(link);
-    ASSERT_TRUE(
-        BecomesTrue([] { return !KESStorageManager::IsWritingInBackground(); }, [&] { game.Frames(); }));
-    KeyValueStore::Shared().EndFlush(); // it notes which file was written
-
-    const TemporaryFolder disk;
-    constexpr auto COPY_ALL =
-        std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing;
-    std::filesystem::copy(DataFolder(), disk, COPY_ALL);
-    game.Restart([&] { // what it saves at its end is lost
-        for (const auto& entry : std::filesystem::directory_iterator(DataFolder()))
-            std::filesystem::remove_all(entry);
-        std::filesystem::copy(disk, DataFolder(), COPY_ALL);
-    });
+    KillAndRestart(game);
     EXPECT_EQ(DOVProgressionManager::instance->playerLevel, 5);
     EXPECT_EQ(DOVLeaguesManager::instance->GetCurrentLeagueTierId(), 2);
     EXPECT_EQ(DOVDailyChallengeManager::instance->archives().GetTotalNumOfCompletedChallenges(), 2);
+}
+
+TEST(Sample, KeepsASettingOverAKillBeneathTheOpenMenu)
+{
+    SampleStage game("sample settings");
+    game.TapOn("FarLeft");
+    game.TapOnText("Right-handed");
+    KillAndRestart(game);
+    EXPECT_FALSE(SampleAppManager::Get().IsRightHandedMode());
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "framework/lists/entries/SettingViews.h"
 
+#include "core/app/KESAppManager.h"
 #include "core/containers/KESLogger.h"
 #include "core/localization/KESLocalization.h"
 #include "core/ui/badges/KESBadge.h"
@@ -114,6 +115,14 @@ void DOVListViewEntryViewStat::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, statLabel);
 }
 
+/// Saves at once: the game may be killed while the list is open.
+static void ConfirmSetting()
+{
+    DOVAudioManager::Sounds().defaultSettingChangedSound.Play();
+    if (const auto app = KESAppManager::instance)
+        app->SaveAfterThisFrame();
+}
+
 // A switch.
 
 void DOVListViewEntryViewToggle::OnCreated()
@@ -147,7 +156,7 @@ void DOVListViewEntryViewToggle::OnCheckBoxValueChanged(bool isOn)
         Refresh(); // only another choice switches it off
     } else if (setting->getCheckBoxValue() != isOn) {
         setting->setCheckBoxValue(isOn);
-        DOVAudioManager::Sounds().defaultSettingChangedSound.Play();
+        ConfirmSetting();
     }
 }
 
@@ -177,7 +186,7 @@ void DOVListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int index)
     if (!setting || setting->getSelection() == index)
         return;
     setting->setSelection(index);
-    DOVAudioManager::Sounds().defaultSettingChangedSound.Play();
+    ConfirmSetting();
 }
 
 void DOVListViewEntryViewToggleGroup::Describe(FieldVisitor& fields)
