@@ -185,6 +185,15 @@ TEST_F(WrongClock, NorDoesAnotherTimeZoneOrSummerTimeTakeThem)
     zone.reset();
     Frames(1);
     EXPECT_EQ(MinutesLeft(), 4);
+
+    StartAt({2024, 5, 17, 13}); // an hour ahead
+    GiveUnlimitedBooster();
+    StartAt({2024, 5, 17, 12});
+    zone.emplace();
+    StartAt({2024, 5, 17, 12, 2});
+    zone.reset();
+    StartAt({2024, 5, 17, 12, 5});
+    EXPECT_EQ(MinutesLeft(), 10);
 }
 
 } // namespace

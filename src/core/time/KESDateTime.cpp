@@ -14,17 +14,34 @@ namespace
 /// Smaller steps back are ignored: devices correct their clocks by seconds now and then.
 constexpr TimeSpan SMALL_CORRECTION = TimeSpan::FromSeconds(60);
 
-/// The clock was set back from one local time to another. The record is dropped once the clock reaches the
-/// former time again: after hours on a flight west, after a year if the year was wrong.
+/// The clock was set back from one time to another. The record is dropped once the clock reaches the former
+/// time again: after hours on a flight west, after a year if the year was wrong.
 struct SetBack {
     DateTime from;
     DateTime to;
 };
 constexpr int MOST_SET_BACKS = 8;
 constexpr DateTime NEVER(DateTime::MAXIMUM_TICKS);
-/// The latest last. The first entry always stays: it covers dates saved before the clock was watched.
-std::vector<SetBack> setBacks = {{NEVER, DateTime()}};
-DateTime lastRead;
+
+/// Remembers when a clock was set back.
+struct WatchedClock {
+    DateTime (*read)();
+    std::string keyPrefix;
+    /// The latest last. The first entry always stays: it covers dates saved before the clock was watched.
+    std::vector<SetBack> setBacks = {{NEVER, DateTime()}};
+    DateTime lastRead;
+
+    DateTime Now();
+    void ListSaved(Saved& save);
+};
+/// Two, since a new time zone sets back only the local one.
+WatchedClock localClock = {&Clock::LocalNow, "Clock"};
+WatchedClock utcClock = {&Clock::UtcNow, "UtcClock"};
+
+WatchedClock& ClockOf(DateTime date)
+{
+    return date.GetKind() == DateTime::Kind::Utc ? utcClock : localClock;
+}
 
 /// Orders the days of a year; no calendar is needed for that.
 int YearKey(KESDayMonth date)
@@ -39,9 +56,9 @@ std::int64_t UnitsSinceEpoch(DateTime date, std::int64_t ticksInUnit)
 
 } // namespace
 
-DateTime KESDateTime::Now()
+DateTime WatchedClock::Now()
 {
-    const DateTime now = Clock::LocalNow();
+    const DateTime now = read();
     std::erase_if(setBacks, [now](const SetBack& past) { return past.from <= now; });
     if (lastRead > now + SMALL_CORRECTION) {
         if (std::ssize(setBacks) < MOST_SET_BACKS)
@@ -52,28 +69,29 @@ DateTime KESDateTime::Now()
     return now;
 }
 
+DateTime KESDateTime::Now()
+{
+    return localClock.Now();
+}
+
 DateTime KESDateTime::UtcNow()
 {
-    Now(); // notes when the clock was set back
-    return Clock::UtcNow();
+    return utcClock.Now();
 }
 
 DateTime KESDateTime::AtLatest(DateTime date)
 {
-    const DateTime now = Now();
-    return AtLatest(date, date.GetKind() == DateTime::Kind::Utc ? UtcNow() : now);
+    return AtLatest(date, ClockOf(date).Now());
 }
 
 DateTime KESDateTime::AtLatest(DateTime date, DateTime now)
 {
     if (date <= now + SMALL_CORRECTION)
         return date;
-    if (date.GetKind() == DateTime::Kind::Utc)
-        return AtLatest(date.ToLocalTime(), now.ToLocalTime()).ToUniversalTime();
     // The date was saved before the clock was last set back from that time or a later one. Set-backs after
     // that matter only if it leads to the future, too.
     DateTime latest = date;
-    for (const SetBack& past : setBacks)
+    for (const SetBack& past : ClockOf(date).setBacks)
         if (past.from >= date - SMALL_CORRECTION || latest > now)
             latest = past.to;
     return latest;
@@ -81,30 +99,36 @@ DateTime KESDateTime::AtLatest(DateTime date, DateTime now)
 
 TimeSpan KESDateTime::Since(DateTime date)
 {
-    return (date.GetKind() == DateTime::Kind::Utc ? UtcNow() : Now()) - AtLatest(date);
+    return ClockOf(date).Now() - AtLatest(date);
 }
 
 bool KESDateTime::WasOver(DateTime begin, DateTime end)
 {
     // Only the set-back that AtLatest finds for `begin` counts: those before it say nothing about the span.
     DateTime from = NEVER;
-    for (const SetBack& past : setBacks)
-        if (past.from >= begin.ToLocalTime() - SMALL_CORRECTION)
+    for (const SetBack& past : ClockOf(begin).setBacks)
+        if (past.from >= begin - SMALL_CORRECTION)
             from = past.from;
-    return from != NEVER && from >= end.ToLocalTime();
+    return from != NEVER && from >= end;
+}
+
+void WatchedClock::ListSaved(Saved& save)
+{
+    save(keyPrefix + "LastRead", lastRead);
+    int count = static_cast<int>(setBacks.size());
+    save.InRange(keyPrefix + "SetBacks", count, 1, 1, MOST_SET_BACKS);
+    setBacks.resize(count);
+    for (int i = 0; i < count; ++i) {
+        save(Format("{0}SetBack{1}.From", keyPrefix, i), setBacks[i].from);
+        save(Format("{0}SetBack{1}.To", keyPrefix, i), setBacks[i].to, read());
+    }
+    setBacks.front().from = NEVER;
 }
 
 void KESDateTime::ListSaved(Saved& save)
 {
-    save("ClockLastRead", lastRead);
-    int count = static_cast<int>(setBacks.size());
-    save.InRange("ClockSetBacks", count, 1, 1, MOST_SET_BACKS);
-    setBacks.resize(count);
-    for (int i = 0; i < count; ++i) {
-        save(Format("ClockSetBack{0}.From", i), setBacks[i].from);
-        save(Format("ClockSetBack{0}.To", i), setBacks[i].to, Clock::LocalNow());
-    }
-    setBacks.front().from = NEVER;
+    localClock.ListSaved(save);
+    utcClock.ListSaved(save);
 }
 
 bool KESEventPeriod::ContainsDayMonth(KESDayMonth date, bool ignoreEmbeddedPeriods) const
