@@ -6,6 +6,7 @@
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/device/Crypto.h"
+#include "platform/services/Services.h"
 #include "services/surveys/KESSurveyPrompter.h"
 #include "support/MapStage.h"
 #include "support/OpenedAddresses.h"
@@ -151,8 +152,13 @@ TEST_F(KeptAnswers, ButAnUnlimitedBoosterIsNoChoice)
         EXPECT_FALSE(inventory().IsPreLevelBoosterActive(BOOSTER));
         EXPECT_EQ(inventory().GetCountForPreLevelBoosterType(BOOSTER), 3);
     }
+
+    settings->Set("services.ads.interstitials", true);
     openWithUnlimitedBooster();
-    play();
+    TapOn(TopView(), "Play");
+    game->WaitUntil([] { return Services::Current().ads->IsShowing(); });
+    Clock::Advance(TimeSpan::FromSeconds(11 * 60)); // its time ends during the ad before the level
+    game->PlayUntil([] { return session().CanShoot() && !ui().IsViewDisplayed(); }, 60);
     EXPECT_TRUE(inventory().IsPreLevelBoosterActive(BOOSTER));
     EXPECT_EQ(inventory().GetCountForPreLevelBoosterType(BOOSTER), 3);
 }

@@ -242,8 +242,9 @@ void Ledger::BookWin()
 
 void Ledger::BookDeal()
 {
-    Inventory().ForEachPreLevelBoosterType([this](BubblePreLevelBoosterType type) {
-        if (Inventory().IsPreLevelBoosterActive(type) && !Inventory().IsBoosterInfinite(type))
+    const std::set<BubblePreLevelBoosterType> unlimited = Inventory().GetCurrentInfinitePreLevelBoosters();
+    Inventory().ForEachPreLevelBoosterType([&](BubblePreLevelBoosterType type) {
+        if (Inventory().IsPreLevelBoosterActive(type) && !unlimited.contains(type))
             Change([type](State& state) { --state[std::string(NameOf(type))]; });
     });
 }

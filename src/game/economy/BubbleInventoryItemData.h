@@ -64,8 +64,8 @@ class BubblePreLevelBoosterItemData : public BubbleInventoryItemDataBase
 public:
     static constexpr int MAX_BOOSTER_COUNT = 999;
 
-    /// Chosen by the player for the next game, or active in the one in progress. What is unlimited becomes
-    /// active when a game is dealt, and is never stored as a choice: that would later take one of the stock.
+    /// The player has chosen one of his stock, for the next game or the one in progress. What is unlimited is
+    /// no choice.
     bool isCurrentlyActive = false;
     BubblePreLevelBoosterType boosterType = BubblePreLevelBoosterType::Invalid;
     bool hasSeenFTUE = false; // its introduction

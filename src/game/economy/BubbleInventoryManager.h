@@ -117,7 +117,8 @@ public:
     bool IsBoosterInfinite(BubblePreLevelBoosterType type);
     DateTime GetEndDateForLimitedTimeBooster(BubblePreLevelBoosterType type);
     std::set<BubblePreLevelBoosterType> GetCurrentInfinitePreLevelBoosters();
-    /// The game takes what is unlimited now, without being asked, and keeps it to its end.
+    /// The game takes what is unlimited now, without being asked, and keeps it to its end. An ad or a prize
+    /// box may come between the player's tap and the deal, so both call this.
     void UpdateCurrentInfinitePreLevelBoostersForNewGame();
     void UpdateCurrentInfinitePreLevelBoostersForGameEnd();
     /// -1 unless it is unlimited now or was when the game began.
@@ -125,6 +126,7 @@ public:
     int GetTotalSecondsRemainingForUnlimitedBooster(BubblePreLevelBoosterType type);
 
     bool IsPreLevelBoosterUnlocked(BubblePreLevelBoosterType type);
+    /// Chosen, or unlimited in the game in progress.
     bool IsPreLevelBoosterActive(BubblePreLevelBoosterType type) const;
     bool IsAnyPreLevelBoosterActive() const;
     void ClearActivePreLevelBoosters();
@@ -162,6 +164,7 @@ private:
     BubbleInventoryItemDataBase* FindRecord(int itemID) const;
     ItemRecord CreateInventoryItemDataForID(int itemID);
 
+    void MigrateLimitedTime(int itemID, KESIStorageReader& reader);
     void MigrateCurrencyData(KESIStorageReader& reader);
     void MigrateLegacyRecords(KESIStorageReader& reader);
     bool WasUpdatedFromBefore(std::string_view version) const;

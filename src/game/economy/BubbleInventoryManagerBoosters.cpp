@@ -86,10 +86,10 @@ std::set<BubblePreLevelBoosterType> BubbleInventoryManager::GetCurrentInfinitePr
 
 void BubbleInventoryManager::UpdateCurrentInfinitePreLevelBoostersForNewGame()
 {
-    currentUnlimitedBoostersForGameInProgress.clear();
-    currentUnlimitedBoostersForGameInProgress = GetCurrentInfinitePreLevelBoosters();
-    for (const BubblePreLevelBoosterType type : currentUnlimitedBoostersForGameInProgress)
-        GetPreLevelBoosterItemDataForType(type)->isCurrentlyActive = true;
+    ForEachPreLevelBoosterType([this](BubblePreLevelBoosterType type) {
+        if (IsBoosterInfinite(type))
+            currentUnlimitedBoostersForGameInProgress.insert(type);
+    });
 }
 
 void BubbleInventoryManager::UpdateCurrentInfinitePreLevelBoostersForGameEnd()
@@ -133,13 +133,15 @@ bool BubbleInventoryManager::IsPreLevelBoosterUnlocked(BubblePreLevelBoosterType
 bool BubbleInventoryManager::IsPreLevelBoosterActive(BubblePreLevelBoosterType type) const
 {
     const BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type);
-    return booster && booster->isCurrentlyActive;
+    return booster &&
+           (booster->isCurrentlyActive || currentUnlimitedBoostersForGameInProgress.contains(type));
 }
 
 bool BubbleInventoryManager::IsAnyPreLevelBoosterActive() const
 {
     bool isAny = false;
-    ForEachPreLevelBooster([&isAny](const auto& booster) { isAny |= booster.isCurrentlyActive; });
+    ForEachPreLevelBoosterType(
+        [&](BubblePreLevelBoosterType type) { isAny |= IsPreLevelBoosterActive(type); });
     return isAny;
 }
 
@@ -162,7 +164,8 @@ void BubbleInventoryManager::SetAllPreLevelBoosterAmounts(int amount)
 void BubbleInventoryManager::UpdatePreLevelBoosterInventoryDependingOnActiveBoosters()
 {
     ForEachPreLevelBooster([this](auto& booster) {
-        if (!booster.isCurrentlyActive || IsBoosterInfinite(booster.boosterType))
+        if (!booster.isCurrentlyActive ||
+            currentUnlimitedBoostersForGameInProgress.contains(booster.boosterType))
             return;
         booster.AddBoosterCount(-1);
         ++lifetimePreLevelBoostersUsed;

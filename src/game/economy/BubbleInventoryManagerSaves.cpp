@@ -1,6 +1,7 @@
 // The inventory's part of the save, and what older versions stored elsewhere.
 #include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/time/KESDateTime.h"
 #include "game/analytics/events/EconomyEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -81,11 +82,11 @@ void BubbleInventoryManager::LoadMyData(KESIStorageReader& reader)
         if (itemID < 0)
             continue;
         reader.LoadMyDataWithPrefix(RecordOf(itemID), Format(KEY_ITEM, itemID));
-        // Older versions stored local time.
         inventoryItemLimitedTimeDateDict[itemID] =
-            reader.GetDateTime(Format(KEY_END_DATE, itemID), DateTime()).ToUniversalTime();
+            reader.GetDateTime(Format(KEY_END_DATE, itemID), DateTime());
         currentUnlimitedItemTotalDurationDict[itemID] =
             reader.GetCount(Format(KEY_TOTAL_DURATION, itemID), -1);
+        MigrateLimitedTime(itemID, reader);
     }
     MigrateCurrencyData(reader);
     MigrateLegacyRecords(reader);
@@ -117,6 +118,20 @@ void BubbleInventoryManager::LoadMyData(KESIStorageReader& reader)
     });
     for (const auto& [key, counter] : LIFETIME_COUNTERS)
         this->*counter = reader.GetCount(key);
+}
+
+void BubbleInventoryManager::MigrateLimitedTime(int itemID, KESIStorageReader& reader)
+{
+    DateTime& end = inventoryItemLimitedTimeDateDict[itemID];
+    if (end.GetKind() != DateTime::Kind::Local)
+        return;
+    // The player may have changed the time zone since. So what was left at the last save is left now.
+    end = KESDateTime::UtcNow() + (end - reader.GetDateTime("ClockLastRead", KESDateTime::Now()));
+    // What was unlimited also counted as chosen, and would take one of the stock now.
+    const BubblePreLevelBoosterType type = GetPreLevelBoosterTypeForItemID(itemID);
+    if (!reader.HasKey(Format(KEY_UNLIMITED_IN_GAME, type)))
+        if (BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type))
+            booster->isCurrentlyActive = false;
 }
 
 void BubbleInventoryManager::MigrateCurrencyData(KESIStorageReader& reader)

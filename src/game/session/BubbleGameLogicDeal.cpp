@@ -32,6 +32,7 @@ void BubbleGameLogic::BeginLevel(int argLevelIndex, DealKind kind)
 {
     if (isGameInProgress)
         GiveUpLevel();
+    BubbleInventoryManager::instance->UpdateCurrentInfinitePreLevelBoostersForNewGame();
     const auto deal = [=, this] { DealGame(argLevelIndex, kind == DealKind::Skip); };
     Screens().MakeWayForLevel(argLevelIndex, {*this, deal});
 }

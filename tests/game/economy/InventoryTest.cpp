@@ -4,7 +4,6 @@
 #include "core/containers/KESLogger.h"
 #include "game/data/BubbleDefinitions.h"
 #include "platform/device/DeviceFacts.h"
-#include "support/CentralEuropeanTime.h"
 #include "support/ExpectedErrors.h"
 #include "support/RemoteValues.h"
 
@@ -126,11 +125,18 @@ TEST(Inventory, TakesOverWhatOlderVersionsStored)
                   R"({"Radius":"{\"CurrentChargeCount\":2,\"receivedFreePowerUp\":true}"})");
     old.SetString("PlayerBoosters",
                   R"({"FireFlies":"{\"CurrentCount\":1200,\"BoosterType\":\"FireFlies\"}"})");
-    const CentralEuropeanTime zone;
+    const auto local = [](int hour, int minute) {
+        return DateTime(2026, 5, 1, hour, minute, 0, DateTime::Kind::Local);
+    };
     Clock::Set(DateTime(2026, 5, 1, 12, 0, 0, DateTime::Kind::Utc));
-    old.SetDateTime("ITEM_LIMITED_TIME_DATE_14", DateTime(2026, 5, 1, 14, 10, 0, DateTime::Kind::Local));
+    old.SetDateTime("ClockLastRead", local(7, 0)); // in another time zone
+    old.SetDateTime("ITEM_LIMITED_TIME_DATE_14", local(7, 10));
     old.SetInt("ITEM_LIMITED_TIME_TOTAL_DURATION_14", 15);
+    old.SetDateTime("ITEM_LIMITED_TIME_DATE_13", local(6, 50));
+    old.SetBool("ITEM_13IsActiveBooster", true); // since it was unlimited
     SessionFixture game(&old);
+    EXPECT_FALSE(
+        game.inventory().IsPreLevelBoosterActive(game.inventory().GetPreLevelBoosterTypeForItemID(13)));
     EXPECT_EQ(
         game.inventory().GetTotalSecondsRemainingForUnlimitedBooster(BubblePreLevelBoosterType::FireFlies),
         10 * 60);
