@@ -160,6 +160,7 @@ void LevelPickerController::MoveCurrLevelTo(LevelCollectionGroup group)
     ClampCurrLevelIndex();
     OnLevelCollectionModified();
     LoadCurrLevel();
+    window->EndDoubleClick(); // the next level gets a verdict of its own
 }
 
 void LevelPickerController::KeepCurrLevel()

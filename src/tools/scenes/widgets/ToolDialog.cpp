@@ -1,11 +1,11 @@
 #include "tools/scenes/widgets/ToolDialog.h"
 
-#include "core/ui/widgets/TouchShield.h"
 #include "platform/device/Input.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/TextLabel.h"
+#include "tools/scenes/widgets/ToolWindow.h"
 
 namespace vorpex
 {
@@ -20,7 +20,7 @@ void ToolDialog::Describe(FieldVisitor& fields)
 void ToolDialog::SetShown(bool isShown)
 {
     Object().SetActive(isShown);
-    TouchShield::Raise(Canvas::Of(Object())->Object()).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
+    Object().GetComponentInParents<ToolWindow>()->EndDoubleClick();
 }
 
 void ToolDialog::OnFrame(float)

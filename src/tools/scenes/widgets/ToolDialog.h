@@ -26,7 +26,6 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
-    /// The second half of a double-click touches nothing that comes up or was below.
     void SetShown(bool isShown);
     bool IsInFront() const;
 };

@@ -1,7 +1,9 @@
 #include "tools/scenes/widgets/ToolWindow.h"
 
+#include "core/ui/widgets/TouchShield.h"
 #include "platform/device/Input.h"
 #include "platform/scene/Describe.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
@@ -51,6 +53,12 @@ void ToolWindow::ShowSaved(const Path& file)
     if (LibraryFiles::IsGenerated(file))
         text += ". levelmaker replaces it, unless plan.json lists it under \"handMade\"";
     ShowStatus(std::move(text));
+}
+
+void ToolWindow::EndDoubleClick()
+{
+    TouchShield::Raise(Object().GetComponentInChildren<Canvas>()->Object())
+        .DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
 }
 
 bool ToolWindow::IsDialogShown() const

@@ -22,6 +22,10 @@ public:
     void ShowLoaded(const Path& file);
     void ShowSaved(const Path& file);
 
+    /// Call it when a click has changed what the next one would mean: the second half of a double-click then
+    /// touches nothing.
+    void EndDoubleClick();
+
     bool IsDialogShown() const;
     /// False while keys belong to a text field, an open list or a dialog.
     bool AreHotKeysAllowed() const;

@@ -61,6 +61,12 @@ TEST_F(LevelPicker, OnlyPlainKeysAreVerdicts)
     EXPECT_EQ(Place(), "1 of 3: 300");
 }
 
+TEST_F(LevelPicker, ADoubleClickJudgesOneLevel)
+{
+    DoubleClick("Accept");
+    EXPECT_EQ(Place(), "1 of 2: 210");
+}
+
 TEST_F(LevelPicker, ChangesAndThePlaceOutliveTheTool)
 {
     Fill("Shots", "9");

@@ -1,16 +1,15 @@
 #include "tools/scenes/generator/phases/GeneratorPhaseListView.h"
 
-#include "core/ui/widgets/TouchShield.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/InputField.h"
 #include "platform/ui/controls/ScrollView.h"
 #include "tools/generator/GeneratorPhases.h"
 #include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/generator/phases/GeneratorPhaseListParts.h"
+#include "tools/scenes/widgets/ToolWindow.h"
 
 namespace vorpex
 {
@@ -175,8 +174,7 @@ void GeneratorPhaseListView::OnSelectionsChanged()
 {
     for (const Ref<SceneObject>& area : phaseSelectionAdditionalDimAreas)
         area->SetActive(IsSelecting());
-    // The second half of a double-click must not answer the dialog before.
-    TouchShield::Raise(Canvas::Of(Object())->Object()).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
+    Object().GetComponentInParents<ToolWindow>()->EndDoubleClick();
 }
 
 void GeneratorPhaseListView::ApplySelections()
