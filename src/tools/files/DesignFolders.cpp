@@ -4,6 +4,8 @@
 #include "platform/base/Format.h"
 
 #include <algorithm>
+#include <cerrno>
+#include <cstdio>
 #include <mutex>
 
 namespace vorpex::DesignFolders
@@ -94,9 +96,24 @@ Path FirstFree(const Path& file)
 {
     Path free = file;
     std::error_code unreadable;
-    for (int number = 2; std::filesystem::exists(free, unreadable); ++number)
+    // A link that leads nowhere takes the name, too.
+    for (int number = 2; std::filesystem::exists(std::filesystem::symlink_status(free, unreadable)); ++number)
         free = file.parent_path() / Format("{0}-{1}{2}", file.stem().string(), number, FILE_ENDING);
     return free;
+}
+
+Path TakeFirstFree(const Path& file)
+{
+    std::error_code ignored; // the first write tells what is wrong
+    std::filesystem::create_directories(file.parent_path(), ignored);
+    for (;;) {
+        Path free = FirstFree(file);
+        if (std::FILE* made = std::fopen(free.c_str(), "wx"))
+            std::fclose(made);
+        else if (errno == EEXIST)
+            continue; // another program has been faster
+        return free;
+    }
 }
 
 } // namespace vorpex::DesignFolders

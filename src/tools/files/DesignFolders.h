@@ -35,6 +35,8 @@ std::vector<std::string> NamesIn(DesignFolder folder);
 
 /// This file, or the first of NAME-2, NAME-3 … that doesn't exist yet.
 Path FirstFree(const Path& file);
+/// Also makes an empty file there, so that no other program gets the same name.
+Path TakeFirstFree(const Path& file);
 
 } // namespace DesignFolders
 

@@ -128,6 +128,14 @@ std::vector<Path> CheckedInFiles(DesignFolder folder)
     return files;
 }
 
+TEST_F(DesignFilesTest, AFreeNameIsTakenOnlyOnce)
+{
+    const Path file = root.FileIn(DesignFolder::Collections, "new");
+    EXPECT_EQ(DesignFolders::TakeFirstFree(file), file);
+    std::filesystem::create_symlink("nowhere", root.FileIn(DesignFolder::Collections, "new-2"));
+    EXPECT_EQ(DesignFolders::TakeFirstFree(file), root.FileIn(DesignFolder::Collections, "new-3"));
+}
+
 TEST(CheckedInDesignFiles, OpenInTheTools)
 {
     std::string problem;

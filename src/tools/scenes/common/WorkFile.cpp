@@ -26,7 +26,12 @@ WorkFile WorkFile::Unseen(Path file)
 bool WorkFile::MayBeWritten() const
 {
     std::error_code unreadable;
-    return !path.empty() && (!std::filesystem::exists(path, unreadable) || digest == Md5HexOfFile(path));
+    return !path.empty() && (!std::filesystem::exists(path, unreadable) || IsAsSeen());
+}
+
+bool WorkFile::IsAsSeen() const
+{
+    return digest == Md5HexOfFile(path);
 }
 
 WorkFile WorkFile::Stored(std::string_view key)

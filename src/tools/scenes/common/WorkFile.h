@@ -17,6 +17,7 @@ struct WorkFile {
 
     /// False without a file, and once somebody else's content lies there.
     bool MayBeWritten() const;
+    bool IsAsSeen() const;
 
     // The key-value store keeps the path under this key, and the digest beside it.
     static WorkFile Stored(std::string_view key);

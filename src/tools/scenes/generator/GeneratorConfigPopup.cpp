@@ -235,11 +235,12 @@ void GeneratorConfigPopup::EndGeneration()
 bool GeneratorConfigPopup::SaveCollection(std::string& problem)
 {
     // Another generator may have chosen the same free name, or the picker has sorted what is there.
-    const Path file = saveFile.MayBeWritten() ? saveFile.path : DesignFolders::FirstFree(saveFile.path);
-    if (!CollectionFiles::SaveLevelCollection(file, levelCollection, problem))
+    if (!saveFile.IsAsSeen())
+        saveFile = WorkFile(DesignFolders::TakeFirstFree(saveFile.path));
+    if (!CollectionFiles::SaveLevelCollection(saveFile.path, levelCollection, problem))
         return false;
-    saveFile = WorkFile(file);
-    BubbleToolsUtil::HandCollectionToLevelPicker(file);
+    saveFile = WorkFile(saveFile.path);
+    BubbleToolsUtil::HandCollectionToLevelPicker(saveFile.path);
     return true;
 }
 
