@@ -3,6 +3,7 @@
 #include "core/tween/TweenEasing.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/device/DataFolder.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
@@ -70,12 +71,15 @@ void BubbleToolsControllerBase::KeepWork()
     history.Store(HistoryKey());
     if (const FileResult lastTime = KeyValueStore::Shared().EndFlush(); !lastTime)
         window->ShowProblem("Save your work to a file, or it may be lost. " + lastTime.message);
+    MakeDataFolder();
     KeyValueStore::Shared().BeginFlush(writer);
 }
 
 void BubbleToolsControllerBase::CloseProgram()
 {
     const Listener<> close = [] { FrameLoop::RequestQuit(); };
+    // Written even if it is the same as half a minute ago: somebody may have moved or deleted the file since.
+    KeyValueStore::Shared().DeleteKey(HistoryKey());
     KeepWork();
     if (const FileResult kept = KeyValueStore::Shared().EndFlush(); !kept)
         return window->discardDialog->AskToDiscard("It can't be kept. " + kept.message, close);

@@ -325,6 +325,19 @@ TEST(WorkHistory, OutlivesACrashButForAMinute)
     }
 }
 
+TEST(WorkHistory, OutlivesItsDataFolder)
+{
+    PaintingStage designer(LEVEL_EDITOR_SCENE_PATH);
+    designer.PaintAt(0, 0);
+    designer.Frames(60, 1);
+    KeyValueStore::Shared().EndFlush();
+    std::filesystem::remove_all(designer.dataFolder);
+    designer.CloseWindow();
+    KeyValueStore::Shared().EndFlush();
+    const KeyValueStore stored(designer.dataFolder / "preferences.json");
+    EXPECT_TRUE(stored.HasKey("HISTORY tools/LevelEditor"));
+}
+
 TEST(WorkHistory, TheDesignerIsToldWhenItCannotBeKept)
 {
     AllowAnyErrors();
