@@ -43,8 +43,9 @@ void BubbleToolsControllerBase::OnFrame(float)
 
     if (!firstUpdateFinished) {
         DoFirstUpdate();
-        // If the stored work couldn't be read, "Save" must not put an empty board into its file.
-        if (Work() != history.Present().work)
+        // The history is right when the tool has stored something else beside it. If it can't be read, "Save"
+        // must not put an empty board into its file.
+        if (Work() != LastWork() && !ShowLastWork())
             SetCurrFilePathLoaded({});
         UpdateHistory();
         firstUpdateFinished = true;

@@ -295,6 +295,16 @@ TEST(WorkHistory, WorkThatCantBeReadLeavesItsFileAlone)
         designer.Open(VALIDATOR_SCENE_PATH);
         KeyValueStore::Shared().SetText(key, "{");
         designer.Open(tool);
+        EXPECT_EQ(designer.NumBubbles(), 2) << "the history has it, too";
+
+        designer.Open(VALIDATOR_SCENE_PATH);
+        KeyValueStore::Shared().SetText(key, "{");
+        WorkHistory history;
+        const std::string historyKey = "HISTORY " + std::string(tool);
+        history.Load(historyKey);
+        history.Present().work = JsonObject{{"level", "{"}};
+        history.Store(historyKey);
+        designer.Open(tool);
         EXPECT_EQ(designer.NumBubbles(), 0);
         designer.Key("F5");
         EXPECT_TRUE(designer.Shows("FileDialog"));
@@ -325,17 +335,37 @@ TEST(WorkHistory, OutlivesACrashButForAMinute)
     }
 }
 
-TEST(WorkHistory, OutlivesItsDataFolder)
+TEST(WorkHistory, OutlivesADataFolderThatIsDeletedOrReplacedByAnOlderOne)
 {
-    PaintingStage designer(LEVEL_EDITOR_SCENE_PATH);
-    designer.PaintAt(0, 0);
-    designer.Frames(60, 1);
-    KeyValueStore::Shared().EndFlush();
-    std::filesystem::remove_all(designer.dataFolder);
-    designer.CloseWindow();
-    KeyValueStore::Shared().EndFlush();
-    const KeyValueStore stored(designer.dataFolder / "preferences.json");
-    EXPECT_TRUE(stored.HasKey("HISTORY tools/LevelEditor"));
+    for (const bool isReplaced : {false, true}) {
+        SCOPED_TRACE(isReplaced);
+        const TemporaryFolder disk;
+        std::string work;
+        {
+            PaintingStage designer(LEVEL_EDITOR_SCENE_PATH);
+            const Path file = designer.dataFolder / "preferences.json";
+            designer.PaintAt(0, 0);
+            designer.Frames(60, 1);
+            KeyValueStore::Shared().EndFlush();
+            const std::string older = ReadFile(file).value();
+            designer.PaintAt(5, 5);
+            work = designer.Bubbles();
+            designer.Frames(60, 1);
+            KeyValueStore::Shared().EndFlush();
+            std::filesystem::remove_all(designer.dataFolder);
+            if (isReplaced) {
+                std::filesystem::create_directory(designer.dataFolder);
+                WriteFileAtomically(file, older);
+            }
+            designer.CloseWindow();
+            KeyValueStore::Shared().EndFlush();
+            std::filesystem::copy(file, disk);
+        }
+        PaintingStage again;
+        std::filesystem::copy(disk / "preferences.json", again.dataFolder);
+        again.Open(LEVEL_EDITOR_SCENE_PATH);
+        EXPECT_EQ(again.Bubbles(), work);
+    }
 }
 
 TEST(WorkHistory, TheDesignerIsToldWhenItCannotBeKept)
