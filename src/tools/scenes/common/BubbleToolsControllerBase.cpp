@@ -79,10 +79,11 @@ void BubbleToolsControllerBase::KeepWork()
 void BubbleToolsControllerBase::CloseProgram()
 {
     const Listener<> close = [] { FrameLoop::RequestQuit(); };
+    KeepWork();
     // Written even if it is the same as half a minute ago: somebody may have moved or deleted the file since.
     KeyValueStore::Shared().DeleteKey(HistoryKey());
-    KeepWork();
-    if (const FileResult kept = KeyValueStore::Shared().EndFlush(); !kept)
+    history.Store(HistoryKey());
+    if (const FileResult kept = KeyValueStore::Shared().Flush(); !kept)
         return window->discardDialog->AskToDiscard("It can't be kept. " + kept.message, close);
     Leave(close);
 }

@@ -90,7 +90,7 @@ protected:
     virtual bool ShowWork(const Json&, LevelSettings) { return false; }
     /// What the tool showed when it was last open.
     const Json& LastWork() const { return history.Present().work; }
-    bool ShowLastWork() { return !LastWork().IsNull() && ShowWork(LastWork(), LevelSettings::Replace); }
+    bool ShowLastWork() { return ShowWork(LastWork(), LevelSettings::Replace); }
     /// Shows another level, test or definition in the place of the present one. It belongs to this file.
     bool ReplaceWork(const Json& work, const WorkFile& file = {});
     /// The same for one that is shown already.

@@ -17,6 +17,7 @@ struct WorkFile {
 
     /// False without a file, and once somebody else's content lies there.
     bool MayBeWritten() const;
+    /// False also when there is nothing.
     bool IsAsSeen() const;
 
     // The key-value store keeps the path under this key, and the digest beside it.

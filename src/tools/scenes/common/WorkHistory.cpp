@@ -49,10 +49,25 @@ WorkHistory::State& WorkHistory::GoBack()
     return present;
 }
 
+/// The stored form of a history from before the states were packed.
+static std::string PackAll(const Json& older)
+{
+    int newestLevel = 0;
+    std::string states;
+    for (const Json& state : *older["states"].AsArray()) {
+        newestLevel = std::max(newestLevel, state["level"].IntOr(0));
+        states += " " + KESUtil::CompressStringToBase64String(state.Write());
+    }
+    return std::to_string(older["place"].IntOr(0)) + " " + std::to_string(newestLevel) + states;
+}
+
 void WorkHistory::Load(std::string_view key)
 {
+    std::string stored = KeyValueStore::Shared().GetText(key);
+    if (const auto older = Json::TryParse(stored); older && (*older)["states"].AsArray())
+        stored = PackAll(*older);
     // The place, the newest level's number, and the states.
-    std::vector<std::string> parts = Split(KeyValueStore::Shared().GetText(key), ' ');
+    std::vector<std::string> parts = Split(stored, ' ');
     if (parts.size() < 3)
         return;
     place = std::clamp<std::size_t>(ParseInt(parts[0]).value_or(0), 0, parts.size() - 3);

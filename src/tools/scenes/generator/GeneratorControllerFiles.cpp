@@ -215,7 +215,7 @@ Json GeneratorController::Work() const
 
 bool GeneratorController::ShowWork(const Json& work, LevelSettings)
 {
-    if (!LoadSerializedData(work["level"].TextOr(""), work["phases"].TextOr("")))
+    if (work.IsNull() || !LoadSerializedData(work["level"].TextOr(""), work["phases"].TextOr("")))
         return false;
     if (!work["stack"].IsNull()) // a file has none
         RebuildStackOnly(work["stack"]);

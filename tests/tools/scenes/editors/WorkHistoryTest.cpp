@@ -368,6 +368,26 @@ TEST(WorkHistory, OutlivesADataFolderThatIsDeletedOrReplacedByAnOlderOne)
     }
 }
 
+TEST(WorkHistory, IsReadInItsOlderForm)
+{
+    PaintingStage designer;
+    const auto state = [](std::string_view picture, int level) {
+        return Json(JsonObject{{"work", JsonObject{{"level", SaveDataToJson(BoardFrom(picture))}}},
+                               {"file", ""},
+                               {"digest", ""},
+                               {"level", level},
+                               {"isLast", false}});
+    };
+    const Json older = JsonObject{{"place", 1}, {"states", JsonArray{state("R R", 4), state("G G", 7)}}};
+    KeyValueStore::Shared().SetText("HISTORY tools/LevelEditor", older.Write());
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+    EXPECT_EQ(designer.Board(), Tidy("G G"));
+    designer.Click("ClearAll");
+    designer.Click("Undo");
+    designer.Click("Undo");
+    EXPECT_EQ(designer.Board(), Tidy("R R"));
+}
+
 TEST(WorkHistory, TheDesignerIsToldWhenItCannotBeKept)
 {
     AllowAnyErrors();
