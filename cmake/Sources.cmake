@@ -72,6 +72,9 @@ endfunction()
 # One more game on the frameworks. `folder` has its main.cpp, all its other sources, and its data in `assets`;
 # cmake/Tests.cmake makes all_NAME_tests of tests/`folder`.
 function(vorpex_game name folder)
+    if(folder MATCHES "[_/]")
+        message(FATAL_ERROR "${folder}: a game's folder has neither an underscore nor a folder around it.")
+    endif()
     # Whatever links the game finds its data: this source is part of it.
     file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder}/assets ${CMAKE_BINARY_DIR}/${name}-assets SYMBOLIC)
     set(assetsSource ${CMAKE_BINARY_DIR}/${name}-assets.cpp)
