@@ -38,7 +38,7 @@ struct Income {
 int CoinsInBoxAt(int levelIndex)
 {
     const auto box = BubbleGameLogic::instance->GetPrizeBoxDataAtLevelIndex(levelIndex);
-    const auto* coins = box ? (*box)[BubbleInventoryManager::instance->CoinItemID()] : nullptr;
+    const auto* coins = box ? (*box)[BubbleInventoryManager::instance->CoinItemId()] : nullptr;
     return coins ? coins->count : 0;
 }
 

@@ -23,6 +23,7 @@ using namespace vorpex;
 
 namespace
 {
+
 constexpr int LEVELS_IN_ROW = 50;
 
 struct Figures {
@@ -72,6 +73,7 @@ Figures Measure(std::vector<float> milliseconds)
         figures.objects += root->GetComponentsInChildren<Transform>(SceneObject::Inactive::Include).size();
     return figures;
 }
+
 } // namespace
 
 int main(int argumentCount, char** arguments)

@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 using MakePlayer = std::function<std::unique_ptr<RestlessPlayer>(RestlessRun&)>;
 using Counts = std::map<std::string, std::int64_t>;
 
@@ -86,6 +87,7 @@ void PrintCounts(const char* title, const Counts& counts)
         parts.push_back(name + " " + std::to_string(count));
     std::printf("%s: %s\n", title, Join(parts, ", ").c_str());
 }
+
 } // namespace
 
 void RestlessRun::KeepDiary() const

@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 class RestlessPlayer;
 
 /// One start of the program.

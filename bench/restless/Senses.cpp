@@ -22,6 +22,7 @@ namespace vorpex
 {
 namespace
 {
+
 /// Asks the base class, since the library may claim to show an ad when it doesn't.
 bool IsAdOnScreen()
 {
@@ -46,6 +47,7 @@ std::string TextIn(const SceneObject& view, std::size_t place)
     const auto texts = view.GetComponentsInChildren<TextLabel>();
     return place < texts.size() ? texts[place]->Text() : "";
 }
+
 } // namespace
 
 Senses::Senses(World& argWorld) : world(argWorld)

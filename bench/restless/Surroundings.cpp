@@ -5,9 +5,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 FickleAds& ReplaceAds()
 {
     auto ads = std::make_unique<FickleAds>();
@@ -15,6 +15,7 @@ FickleAds& ReplaceAds()
     Services::Current().ads = std::move(ads);
     return fickle;
 }
+
 } // namespace
 
 Surroundings::Surroundings(int caseNumber, int startNumber) : ads(ReplaceAds())

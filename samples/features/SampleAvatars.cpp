@@ -16,6 +16,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(SampleAvatars);
 
 constexpr const char* AVATAR_KEY = "Avatar";
@@ -34,6 +35,7 @@ bool CanBeShown(const std::string& text)
     return std::ranges::all_of(ToUtf32(text),
                                [](char32_t letter) { return Font::ForCharacter(letter) != nullptr; });
 }
+
 } // namespace
 
 SampleAvatars& SampleAvatars::Get()

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class DOVAvatarSelectorController;
 
 /// Stands before the features that show the player.

@@ -10,6 +10,7 @@ namespace vorpex
 {
 namespace
 {
+
 class SampleEventMapScreen : public DOVSagaMapScreenController
 {
 public:
@@ -31,6 +32,7 @@ public:
     }
 };
 VORPEX_COMPONENT(SampleEventMapScreen);
+
 } // namespace
 
 } // namespace vorpex

@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(SampleHints);
 
 constexpr auto HINT_SLOT = DOVToolbarButtonSlot::MidRight;
@@ -33,6 +34,7 @@ void ShowHint(const DOVHintMove& move, const DOVHintsBannerController::Timing& t
     ui.HintBanner()->ShowBannerWithText(LocStringExtentions::Format(LocKey::SAMPLE_HINT_PRESS_X, button),
                                         timing, std::move(onFadedOut));
 }
+
 } // namespace
 
 void SampleHintManager::DoFirstUpdate()

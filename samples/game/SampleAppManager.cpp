@@ -12,10 +12,12 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(SampleAppManager);
 
 constexpr const char* RIGHT_HANDED_KEY = "RightHanded";
 constexpr const char* CLOCK_KEY = "ClockAhead";
+
 } // namespace
 
 ManagerOrder SampleAppManager::Managers() const

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(SampleDeal);
 
 void SampleDeal::Deal(Ref<SampleFeature> argDealer)

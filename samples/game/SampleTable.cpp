@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(SampleTable);
 
 void SampleTable::OnStarted()

@@ -17,9 +17,11 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(SampleUIManager);
 
 enum HeaderField { ScoreField, MovesField };
+
 } // namespace
 
 // The HUD.

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 class DOVToolbarIconSet;
 class SampleTable;
 

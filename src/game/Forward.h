@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 // data/, session/ and economy/
 class BubbleColorDefinitions;
 class BubbleDefinitions;
@@ -49,4 +50,5 @@ struct BubbleScreenLayoutValues;
 class BubbleUIManager;
 
 using TweenerPtr = std::shared_ptr<KESTweenerBase>;
+
 } // namespace vorpex

@@ -11,6 +11,7 @@ namespace vorpex
 {
 namespace
 {
+
 int failuresLeft = 0;
 struct StumblingApp : BubbleAppManager {
     void DoFirstUpdate() override
@@ -60,5 +61,6 @@ TEST_F(FirstUpdateRetry, KeepsTheProgressThatALinkHasRestored)
     StartAndStumble();
     EXPECT_EQ(RunningGame::Session().HighestUnlockedLevelIndex(), 8);
 }
+
 } // namespace
 } // namespace vorpex

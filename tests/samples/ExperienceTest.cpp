@@ -60,8 +60,8 @@ const PopupOpener titlesOpener({.name = "Titles",
                                 .backKey = WalkedPopup::BackKey::IsIgnored,
                                 .settleSeconds = 0.5f});
 
-struct SampleExperienceTest : testing::Test {
-    explicit SampleExperienceTest(const Screen::Facts& screen = SampleStage::PHONE)
+struct ExperienceOfTheSample : testing::Test {
+    explicit ExperienceOfTheSample(const Screen::Facts& screen = SampleStage::PHONE)
         : game("experience", screen)
     {
     }
@@ -107,7 +107,7 @@ struct SampleExperienceTest : testing::Test {
     }
 };
 
-TEST_F(SampleExperienceTest, AWonDealEarnsExperienceRaisesTheLevelAndOffersATitle)
+TEST_F(ExperienceOfTheSample, AWonDealEarnsExperienceRaisesTheLevelAndOffersATitle)
 {
     for (int move = 0; move < 5; ++move)
         game.TapOn("Score");
@@ -138,7 +138,7 @@ TEST_F(SampleExperienceTest, AWonDealEarnsExperienceRaisesTheLevelAndOffersATitl
     EXPECT_EQ(Player().GetPlayerTitleWithLevel(true), "Garden Girl");
 }
 
-TEST_F(SampleExperienceTest, ATapSkipsTheAwardAtAnyMomentAndLosesNothing)
+TEST_F(ExperienceOfTheSample, ATapSkipsTheAwardAtAnyMomentAndLosesNothing)
 {
     RaisePlayerTo(5);
     for (const float seconds : {0.0f, 0.5f, 1.2f}) {
@@ -158,7 +158,7 @@ TEST_F(SampleExperienceTest, ATapSkipsTheAwardAtAnyMomentAndLosesNothing)
     }
 }
 
-TEST_F(SampleExperienceTest, ANewDealTakesTheAwardOfTheEndingThatItCutsShort)
+TEST_F(ExperienceOfTheSample, ANewDealTakesTheAwardOfTheEndingThatItCutsShort)
 {
     const std::pair<const char*, std::function<void()>> moments[] = {
         {"before the award", [&] { game.TapOn("Win"); }},
@@ -180,7 +180,7 @@ TEST_F(SampleExperienceTest, ANewDealTakesTheAwardOfTheEndingThatItCutsShort)
     }
 }
 
-TEST_F(SampleExperienceTest, QuittingInMidFlightKeepsTheAward)
+TEST_F(ExperienceOfTheSample, QuittingInMidFlightKeepsTheAward)
 {
     WinUntilBarShows();
     game.Pass(1);
@@ -190,7 +190,7 @@ TEST_F(SampleExperienceTest, QuittingInMidFlightKeepsTheAward)
     EXPECT_EQ(game.ui().ProgressionBar()->GetCurrentTitle(), "Garden Boy");
 }
 
-TEST_F(SampleExperienceTest, AFlightSoundsSevenTimesAtMostOrLoopsUntilItIsCancelled)
+TEST_F(ExperienceOfTheSample, AFlightSoundsSevenTimesAtMostOrLoopsUntilItIsCancelled)
 {
     DOVAudioHooks& sounds = DOVAudioManager::Sounds();
     const Restored loops(sounds.shouldProgressionBarXpAddedLoop);
@@ -210,8 +210,8 @@ TEST_F(SampleExperienceTest, AFlightSoundsSevenTimesAtMostOrLoopsUntilItIsCancel
     EXPECT_EQ(coinsHeard(), 0);
 }
 
-struct SampleExperienceOnTablet : SampleExperienceTest {
-    SampleExperienceOnTablet() : SampleExperienceTest(SampleStage::TABLET) {}
+struct SampleExperienceOnTablet : ExperienceOfTheSample {
+    SampleExperienceOnTablet() : ExperienceOfTheSample(SampleStage::TABLET) {}
 };
 
 TEST_F(SampleExperienceOnTablet, AnAwardCallsBackOnceThoughTheScreenTurnsOrTheBarGoes)
@@ -231,7 +231,7 @@ TEST_F(SampleExperienceOnTablet, AnAwardCallsBackOnceThoughTheScreenTurnsOrTheBa
     }
 }
 
-TEST_F(SampleExperienceTest, TheBarKeepsClearOfTheNotchAndAShowWinsOverARunningHide)
+TEST_F(ExperienceOfTheSample, TheBarKeepsClearOfTheNotchAndAShowWinsOverARunningHide)
 {
     int hidden = 0;
     bar.HideProgressionUI([&] { ++hidden; });
@@ -249,7 +249,7 @@ TEST_F(SampleExperienceTest, TheBarKeepsClearOfTheNotchAndAShowWinsOverARunningH
     EXPECT_FALSE(bar.IsTitlePopupVisible()) << "it wasn't shown as interactable";
 }
 
-TEST_F(SampleExperienceTest, ALevelThatCostsNothingShowsAnEmptyBar)
+TEST_F(ExperienceOfTheSample, ALevelThatCostsNothingShowsAnEmptyBar)
 {
     const Restored thresholds(Player().levelData->experiencePointThresholds);
     Player().levelData->ClearLevelData(1);
@@ -258,7 +258,7 @@ TEST_F(SampleExperienceTest, ALevelThatCostsNothingShowsAnEmptyBar)
     EXPECT_EQ(BarPart("Fill").GetComponent<KESHorizontalFill>()->FillAmount(), 0);
 }
 
-TEST_F(SampleExperienceTest, TitlesArePickedFromTheBar)
+TEST_F(ExperienceOfTheSample, TitlesArePickedFromTheBar)
 {
     using testing::ElementsAre;
     RaisePlayerTo(3);
@@ -283,7 +283,7 @@ TEST_F(SampleExperienceTest, TitlesArePickedFromTheBar)
     EXPECT_EQ(DOVTitleScrollList::ObfuscateLockedTitleName("Gärtner\u00A0\U0001F451", "?"), "??????? ?");
 }
 
-TEST_F(SampleExperienceTest, ALongTitleListOpensAtTheSelectedTitleAndKeepsItsPlaceOverAReload)
+TEST_F(ExperienceOfTheSample, ALongTitleListOpensAtTheSelectedTitleAndKeepsItsPlaceOverAReload)
 {
     RaisePlayerTo(12);
     game.ui().ShowProgressionUI(true);
@@ -302,7 +302,7 @@ TEST_F(SampleExperienceTest, ALongTitleListOpensAtTheSelectedTitleAndKeepsItsPla
     EXPECT_NEAR(list.VisibleSize(), rowsHeight, 1);
 }
 
-TEST_F(SampleExperienceTest, ALevelUpCelebratesRoundLevelsAndAsksForAWordingOnlyWhenItMatters)
+TEST_F(ExperienceOfTheSample, ALevelUpCelebratesRoundLevelsAndAsksForAWordingOnlyWhenItMatters)
 {
     const struct {
         const char* why;
@@ -342,7 +342,7 @@ TEST_F(SampleExperienceTest, ALevelUpCelebratesRoundLevelsAndAsksForAWordingOnly
     }
 }
 
-TEST_F(SampleExperienceTest, ParticlesFollowTheAmountAndReportTheirFirstArrivalOnce)
+TEST_F(ExperienceOfTheSample, ParticlesFollowTheAmountAndReportTheirFirstArrivalOnce)
 {
     game.ui().ShowProgressionUI(false);
     auto& particles = *bar.Object().GetComponentInChildren<DOVProgressionParticles>();

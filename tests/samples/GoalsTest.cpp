@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 
 const PopupOpener goalsOpener({.name = "SampleGoals", .open = [](WatchableScene& game) {

@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 using Slot = DOVToolbarButtonSlot;
 
 struct SampleHud : testing::Test {

@@ -40,7 +40,7 @@ protected:
 };
 VORPEX_COMPONENT(LeastAppManager);
 
-struct LeastGameTest : testing::Test {
+struct TheLeastGame : testing::Test {
     AssetFolder assets{AssetFolder::Others::Visible};
 
     void WriteScene(const std::string& managers)
@@ -54,7 +54,7 @@ struct LeastGameTest : testing::Test {
     }
 };
 
-TEST_F(LeastGameTest, IsDrivenAndSavedAndCanShowMessages)
+TEST_F(TheLeastGame, IsDrivenAndSavedAndCanShowMessages)
 {
     WriteScene(R"(, "LeastGame": {})");
     FrameworkGameStage game("least game", "Least");
@@ -72,7 +72,7 @@ TEST_F(LeastGameTest, IsDrivenAndSavedAndCanShowMessages)
     EXPECT_FALSE(game.ui().IsViewDisplayed());
 }
 
-TEST_F(LeastGameTest, DoesNotStartWithoutAManagerThatItLists)
+TEST_F(TheLeastGame, DoesNotStartWithoutAManagerThatItLists)
 {
     WriteScene("");
     ExpectError("LeastGame.");

@@ -13,6 +13,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 using testing::EndsWith;
 

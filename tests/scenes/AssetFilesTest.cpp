@@ -14,7 +14,7 @@ namespace vorpex
 namespace
 {
 
-class AssetFilesTest : public testing::Test
+class AssetFile : public testing::Test
 {
 protected:
     /// Paths as the asset library takes them, of all JSON files below one folder of assets/.
@@ -40,12 +40,12 @@ protected:
     LogCapture log;
 };
 
-TEST_F(AssetFilesTest, TemplatesLoad)
+TEST_F(AssetFile, TemplatesLoad)
 {
     LoadAll<Template>("templates");
 }
 
-TEST_F(AssetFilesTest, ScenesLoad)
+TEST_F(AssetFile, ScenesLoad)
 {
     for (const std::string& scene : FilesIn("scenes")) {
         log.Clear();
@@ -55,17 +55,17 @@ TEST_F(AssetFilesTest, ScenesLoad)
     }
 }
 
-TEST_F(AssetFilesTest, ClipsLoad)
+TEST_F(AssetFile, ClipsLoad)
 {
     LoadAll<Clip>("clips");
 }
 
-TEST_F(AssetFilesTest, DataLoads)
+TEST_F(AssetFile, DataLoads)
 {
     LoadAll<DataAsset>("data");
 }
 
-TEST_F(AssetFilesTest, FontsLoad)
+TEST_F(AssetFile, FontsLoad)
 {
     LoadAll<Font>("fonts", "fonts/");
 }

@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr float STAGE_FRAME_SECONDS = 1.0f / 30;
 
 const TextLabel* FindShownText(const SceneObject& root, std::string_view text)
@@ -24,6 +25,7 @@ const TextLabel* FindShownText(const SceneObject& root, std::string_view text)
             return label;
     return nullptr;
 }
+
 } // namespace
 
 FrameworkGameStage::FrameworkGameStage(std::string argName, std::string argGameScene,

@@ -20,6 +20,7 @@ namespace vorpex
 {
 namespace
 {
+
 float PixelsPerDp()
 {
     // A monitor has half a phone's density, and stands twice as far away.
@@ -211,6 +212,7 @@ bool IsAtOrBelow(const SceneObject& object, const SceneObject& ancestor)
 {
     return &object == &ancestor || (object.Parent() && IsAtOrBelow(*object.Parent(), ancestor));
 }
+
 } // namespace
 
 Legibility::Legibility(const std::vector<const SceneObject*>& argRoots) : roots(argRoots) {}

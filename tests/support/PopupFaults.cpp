@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr Vector2 PIXEL_TOLERANCE{1.5f, 1.5f};
 
 bool Holds(const Rect& outer, const Rect& inner, Vector2 tolerance = PIXEL_TOLERANCE)
@@ -112,6 +113,7 @@ const char* FaultOfPicture(const Graphic& graphic)
     const bool isBackground = Holds(pixels, Screen::SafeArea());
     return graphic.takesTouches && !isBackground && LeavesSafeArea(pixels) ? "leaves the safe area" : nullptr;
 }
+
 } // namespace
 
 std::vector<std::string> FindPopupFaults(const SceneObject& popup)

@@ -19,6 +19,7 @@ namespace vorpex
 {
 namespace
 {
+
 // Few pixels, since drawing without a graphics card takes most of the time.
 constexpr Screen::Facts PHONE_WITH_BAR{
     .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 46};
@@ -136,6 +137,7 @@ void WalkOn(const WalkedDevice& device, const PopupWalk& walk, const WalkedPopup
         EXPECT_FALSE(isGone()) << "it should ignore the back key";
     }
 }
+
 } // namespace
 
 void PrintTo(const WalkedPopup& popup, std::ostream* out)
@@ -158,7 +160,7 @@ void PopupWalk::Walk(const WalkedPopup& popup) const
     const LogCapture log;
     for (const WalkedDevice& device : walkedDevices)
         WalkOn(device, *this, popup);
-    // A text that isn't translated yet shows in English, and fails the test of the texts, not every popup's.
+    // Missing translations have a test of their own, so they don't fail each popup's.
     log.Contains("in the Japanese language");
 }
 

@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 class WatchableScene;
 
 /// One popup in one of its states.

@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 using State = std::map<std::string, int>;
 
 // A state has these, each item's count under its name, and under "gift NAME" whether its first gift was
@@ -96,6 +97,7 @@ std::string Differences(State booked, const State& actual)
             text += Format("{0} is {1}, not {2}; ", name, value, booked[name]);
     return text;
 }
+
 } // namespace
 
 Ledger::Ledger(const Json& earlierStates)

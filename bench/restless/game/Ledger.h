@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 /// Books wins, deals, purchases and gifts as they happen, and gifts only as often as they are due. A kill may
 /// lose what happened since the last purchase or claim whose save was no longer being written,
 /// but only all of it together.

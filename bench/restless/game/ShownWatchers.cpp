@@ -23,6 +23,7 @@ namespace vorpex
 {
 namespace
 {
+
 using Number = NumbersAreRight::Number;
 
 BubbleGameLogic& Session()

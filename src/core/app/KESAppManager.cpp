@@ -22,7 +22,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 

@@ -49,12 +49,14 @@ private:
 
 namespace KESAssetExtensions
 {
+
 /// Nothing happens for a null handle.
 template <class Handle> void UnloadSafely(const std::shared_ptr<Handle>& handle)
 {
     if (handle)
         handle->Unload();
 }
+
 } // namespace KESAssetExtensions
 
 /// Wraps an object that was made at run time.

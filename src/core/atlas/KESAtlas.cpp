@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 // The table: version, validation string, count, and for each sprite its name and rectangle. Numbers take four
 // bytes. A text follows its length in groups of seven bits, the lowest first.
 static_assert(std::endian::native == std::endian::little);
@@ -83,6 +84,7 @@ Path PicturePath(Path file)
 {
     return file.replace_extension(".png");
 }
+
 } // namespace
 
 KESAtlas::KESAtlas(std::shared_ptr<Texture> texture, Sprites sprites)

@@ -9,6 +9,7 @@ namespace vorpex
 {
 namespace
 {
+
 using Heuristic = KESTexturePacker::FreeRectChoiceHeuristic;
 
 constexpr int LARGEST_BIN_SIDE = 1 << 22; // floats still count whole pixels at twice this
@@ -52,6 +53,7 @@ KESTexturePackerResults PackInto(int width, int height, const std::vector<Vector
     }
     return results;
 }
+
 } // namespace
 
 void KESTexturePackerResults::NormalizePackedRects()

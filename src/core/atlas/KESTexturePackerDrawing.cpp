@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 using Textures = std::vector<std::shared_ptr<Texture>>;
 
 PixelImage DrawPacked(const Textures& textures, const KESTexturePackerResults& places, Color background,
@@ -42,6 +43,7 @@ bool CanDrawIntoTextures()
     return DrawPacked({sentinel}, {SIDE, SIDE, {{0, 0, SIDE, SIDE}}}, Color::Clear(), nullptr).At(0, 0) ==
            MAGENTA;
 }
+
 } // namespace
 
 KESTexturePackerResults KESTexturePacker::PackTextures(Texture& target, const Textures& textures,

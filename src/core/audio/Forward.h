@@ -2,10 +2,12 @@
 
 namespace vorpex
 {
+
 class KESAudioHook;
 class KESAudioHookSet;
 class KESAudioManager;
 class KESAudioRequest;
 class KESMusicManager;
 class KESMusicProviderBaseSO;
+
 } // namespace vorpex

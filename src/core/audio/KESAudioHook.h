@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 class FieldVisitor;
 
 /// A clip with the way it is played: `{ "clip": "bubbles/launch", "volume": 0.8 }`.

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class KESAudioHook;
 
 /// One sound that plays or waits for its time. Callers may keep it, to stop it or to change its volume while

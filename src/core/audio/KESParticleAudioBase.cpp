@@ -7,16 +7,11 @@
 namespace vorpex
 {
 
-namespace
-{
-
-void PlayAny(const std::vector<Ref<KESAudioHook>>& hooks)
+static void PlayAny(const std::vector<Ref<KESAudioHook>>& hooks)
 {
     if (const Ref<KESAudioHook> hook = ArrayExtensions::GetRandomElement(hooks))
         hook->Play();
 }
-
-} // namespace
 
 void KESParticleAudioBase::OnStarted()
 {

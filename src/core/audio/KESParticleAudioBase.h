@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class ParticleSystem;
 
 /// Sounds for particles that appear or vanish: at most one a frame, however many there are.

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 class KESIWeightedItem;
 class KESLogger;
 class KESRandomGenerator;
@@ -13,4 +14,5 @@ template <class Item> class KESPool;
 template <class Item> class KESWeightedList;
 template <class Key, class Value> class KESEnumDictionary;
 template <class Element> class KES2DArray;
+
 } // namespace vorpex

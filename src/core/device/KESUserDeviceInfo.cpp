@@ -8,7 +8,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -87,20 +86,20 @@ void KESUserDeviceInfo::SetAdvertisingIdReceiver(Listener<const std::string&> re
     advertisingIdReceiver = std::move(receiver);
 }
 
-void KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& advertisingID,
+void KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& advertisingId,
                                                             bool trackingEnabled,
                                                             const std::string& errorMessage)
 {
-    SetAdvertisingID(advertisingID, trackingEnabled, errorMessage);
+    SetAdvertisingID(advertisingId, trackingEnabled, errorMessage);
     advertising.isReceived = true;
     for (const auto& listener : std::exchange(advertising.onReady, {}))
         listener(advertising.id);
 }
 
-void KESUserDeviceInfo::SetAdvertisingID(const std::string& advertisingID, bool trackingEnabled,
+void KESUserDeviceInfo::SetAdvertisingID(const std::string& advertisingId, bool trackingEnabled,
                                          const std::string& errorMessage)
 {
-    advertising.id = advertisingID;
+    advertising.id = advertisingId;
     advertising.isTrackingLimited = !trackingEnabled;
     if (!errorMessage.empty())
         KESLogger::LogError(errorMessage);

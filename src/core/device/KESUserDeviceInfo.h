@@ -27,9 +27,9 @@ public:
     /// The system's answer goes to this receiver, which passes it on to HandleAdvertisingIdInitiallyFetched.
     /// Without one it is taken as it comes.
     static void SetAdvertisingIdReceiver(Listener<const std::string&> receiver);
-    static void HandleAdvertisingIdInitiallyFetched(const std::string& advertisingID, bool trackingEnabled,
+    static void HandleAdvertisingIdInitiallyFetched(const std::string& advertisingId, bool trackingEnabled,
                                                     const std::string& errorMessage);
-    static void SetAdvertisingID(const std::string& advertisingID, bool trackingEnabled,
+    static void SetAdvertisingID(const std::string& advertisingId, bool trackingEnabled,
                                  const std::string& errorMessage);
 
     static const std::string& GetAndroidID();

@@ -7,6 +7,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(KESVibrationManager);
 
 // In the order of their enumerations.
@@ -22,6 +23,7 @@ template <class Enum, std::size_t Size> int NumberFor(Enum choice, const int (&n
     const auto index = static_cast<std::size_t>(choice);
     return index < Size ? numbers[index] : fallback;
 }
+
 } // namespace
 
 bool KESVibrationManager::HasVibrationFeature() const

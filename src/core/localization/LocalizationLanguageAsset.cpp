@@ -8,15 +8,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
-std::string FileOf(std::string_view languageCode)
+static std::string FileOf(std::string_view languageCode)
 {
     return "texts/" + ToLowerAscii(std::string(languageCode)) + ".json";
 }
-
-} // namespace
 
 std::optional<Json> LocalizationLanguageAsset::Read(std::string_view languageCode)
 {

@@ -41,13 +41,6 @@ std::vector<TagPlace> FindSizeTags(const std::string& text)
 
 } // namespace
 
-void LocalizeText::Describe(FieldVisitor& fields)
-{
-    Component::Describe(fields);
-    fields("key", locKeyId);
-    VORPEX_FIELDS(fields, isSetInCode, stringMod);
-}
-
 void LocalizeText::OnEnabled()
 {
     if (!BelongsToCode() && ActiveKey() != LocKey::INVALID_KEY)
@@ -137,6 +130,13 @@ void LocalizeText::HandleLocalizationChanged()
 {
     if (!BelongsToCode())
         ApplyLocalizationChange();
+}
+
+void LocalizeText::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("key", locKeyId);
+    VORPEX_FIELDS(fields, isSetInCode, stringMod);
 }
 
 } // namespace vorpex

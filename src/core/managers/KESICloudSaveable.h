@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 class KESIStorageReader;
 
 /// Takes over what another device of the same player has saved.

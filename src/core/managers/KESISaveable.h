@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 class KESIStorageReader;
 class KESIStorageWriter;
 class Saved;

@@ -7,11 +7,12 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 Ref<KESAdParamsProvider> paramsSource;
 std::vector<Listener<>> waitingForParams;
+
 } // namespace
 
 bool KESAdParams::AreReady()

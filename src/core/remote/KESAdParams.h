@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class KESAdParamsProvider;
 
 /// Reads the ad manager's source, for all layers. Returns the caller's default until the values have arrived,

@@ -83,10 +83,10 @@ bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
     if (found.state != StoredSave::State::Sound)
         return false;
     run->knownTexts[place] = found.text;
-    if (!dictionary.empty() && found.content.saveNumber() <= saveNumber())
+    if (!dictionary.empty() && found.content.SaveNumber() <= SaveNumber())
         return false;
     dictionary = found.content.dictionary;
-    run->number = found.content.saveNumber();
+    run->number = found.content.SaveNumber();
     return true;
 }
 

@@ -67,7 +67,7 @@ public:
 
     /// Counts up with each save, over all runs: of several sound copies the highest is the newest. 0 in saves
     /// of older versions.
-    std::int64_t saveNumber() const { return run->number; }
+    std::int64_t SaveNumber() const { return run->number; }
     /// Called by the load chain for each place: takes the save found there if it is newer than the store's.
     bool Offer(const std::string& place, const StoredSave& found);
 

@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-float KESAspectRatioLerpedValue::GetValue(float currAspectRatio) const
+float KESAspectRatioLerpedValue::GetValue(float currentAspectRatio) const
 {
     if (entries.empty()) {
         KESLogger::LogError("KESAspectRatioLerpedValue - Attempted to get a value without any entries");
@@ -17,19 +17,19 @@ float KESAspectRatioLerpedValue::GetValue(float currAspectRatio) const
     std::vector<KESAspectRatioValue> sorted = entries;
     std::ranges::stable_sort(sorted, {}, &KESAspectRatioValue::aspectRatio);
     const auto next =
-        std::ranges::upper_bound(sorted, currAspectRatio, {}, &KESAspectRatioValue::aspectRatio);
+        std::ranges::upper_bound(sorted, currentAspectRatio, {}, &KESAspectRatioValue::aspectRatio);
     if (next == sorted.begin())
         return sorted.front().value;
     if (next == sorted.end())
         return sorted.back().value;
     const KESAspectRatioValue& before = *std::prev(next);
     return Lerp(before.value, next->value,
-                (currAspectRatio - before.aspectRatio) / (next->aspectRatio - before.aspectRatio));
+                (currentAspectRatio - before.aspectRatio) / (next->aspectRatio - before.aspectRatio));
 }
 
-float KESAspectRatioLerpedValue::GetValue(const Rect& currCameraRect) const
+float KESAspectRatioLerpedValue::GetValue(const Rect& currentCameraRect) const
 {
-    return GetValue(RectExtensions::AspectRatio(currCameraRect));
+    return GetValue(RectExtensions::AspectRatio(currentCameraRect));
 }
 
 } // namespace vorpex

@@ -28,8 +28,8 @@ public:
     {
     }
 
-    float GetValue(float currAspectRatio) const;
-    float GetValue(const Rect& currCameraRect) const;
+    float GetValue(float currentAspectRatio) const;
+    float GetValue(const Rect& currentCameraRect) const;
 
     template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, entries); }
 };

@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(KESColorSO);
 
 void KESColorSO::Describe(FieldVisitor& fields)

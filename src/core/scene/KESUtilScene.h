@@ -62,8 +62,10 @@ float CalculateCameraDistance(float vFov, float planeHeight);
 
 namespace KESVector2Util
 {
+
 /// Counter-clockwise.
 Vector2 Rotate(Vector2 vector, float degrees);
+
 } // namespace KESVector2Util
 
 } // namespace vorpex

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(KESFullscreenSpriteScaler);
 VORPEX_COMPONENT(KESAnchorWorldObjectToScreen);
 VORPEX_COMPONENT(KESObliqueProjectionCamera);

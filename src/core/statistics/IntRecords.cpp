@@ -7,17 +7,15 @@
 
 namespace vorpex
 {
-namespace
-{
+
 /// What another save holds under a record's key.
-KESIntRecord StoredRecord(const std::string& key, KESIStorageReader* save)
+static KESIntRecord StoredRecord(const std::string& key, KESIStorageReader* save)
 {
     KESIntRecord stored(key);
     if (save)
         stored.LoadMyData(*save);
     return stored;
 }
-} // namespace
 
 void KESSingleIntRecordBase::SetValue(int value)
 {

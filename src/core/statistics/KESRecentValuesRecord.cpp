@@ -10,6 +10,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr int MOST_SAVED_VALUES = 100'000;
 
 int SaturatedInt(long long number)
@@ -17,6 +18,7 @@ int SaturatedInt(long long number)
     using Limits = std::numeric_limits<int>;
     return static_cast<int>(std::clamp<long long>(number, Limits::min(), Limits::max()));
 }
+
 } // namespace
 
 KESRecentValuesRecord::KESRecentValuesRecord(std::string key, int argMaxValuesAllowed)

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class Culture;
 
 class KESRecord : public KESISaveable

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class Saved;
 
 class KESDateTime
@@ -125,6 +126,7 @@ private:
 /// Time since 1970, ignoring the date's time zone: pass a UTC date for true Unix time.
 namespace DateTimeExtensions
 {
+
 inline constexpr DateTime EPOCH_TIME{621'355'968'000'000'000, DateTime::Kind::Utc};
 std::int64_t MillisecondsSinceEpoch(DateTime dateTime);
 std::int64_t SecondsSinceEpoch(DateTime dateTime);
@@ -133,6 +135,7 @@ std::int64_t HoursSinceEpoch(DateTime dateTime);
 std::int64_t DaysSinceEpoch(DateTime dateTime);
 /// "3/9/24".
 std::string ToShortDateStringNoLeadingZero(DateTime dateTime);
+
 } // namespace DateTimeExtensions
 
 } // namespace vorpex

@@ -55,7 +55,7 @@ public:
     using OnTimerCompleteCallback = KESTimerCallback;
     enum class States { NotStarted, Running, Paused, Stop };
 
-    float targetTime = 0; // seconds; each kind tells what it means
+    float targetTime = 0; // seconds: a countdown's length, a count-up's end, or an interval
     float time = 0;       // left for a countdown, passed for the others
     States currentState = States::NotStarted;
 

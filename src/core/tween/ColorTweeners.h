@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class Mesh;
 class SpriteRenderer;
 

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 class KESAnchoredPositionTweener;
 class KESAudioSourceVolumeTweener;
 class KESBezierCurvePositionTweener;
@@ -26,4 +27,5 @@ class KESTweenerBase;
 class KESUIGraphicColorTweener;
 struct TweenSettings;
 enum class TweenEasing;
+
 } // namespace vorpex

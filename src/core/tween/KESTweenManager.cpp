@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(KESTweenManager);
 
 void KESTweenManager::StartTween(const Tweener& tweenerToAdd)

@@ -6,6 +6,7 @@ namespace vorpex
 {
 namespace
 {
+
 template <class Item> void RemoveOne(std::vector<std::shared_ptr<Item>>& items, const Item* item)
 {
     const auto found = std::find_if(items.begin(), items.end(),
@@ -13,6 +14,7 @@ template <class Item> void RemoveOne(std::vector<std::shared_ptr<Item>>& items, 
     if (found != items.end())
         items.erase(found);
 }
+
 } // namespace
 
 void KESTweenTracker::TrackTweener(const Tweener& tween)

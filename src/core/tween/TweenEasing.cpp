@@ -8,6 +8,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr float OVERSHOOT = 1.70158f;
 constexpr float HALF_PI = std::numbers::pi_v<float> / 2;
 constexpr float TWO_PI = std::numbers::pi_v<float> * 2;
@@ -23,6 +24,7 @@ template <auto In> float InOut(float t)
 {
     return t <= 0.5f ? In(2 * t) / 2 : 0.5f + Out<In>(2 * t - 1) / 2;
 }
+
 } // namespace
 
 float TweenEasings::BackIn(float t)

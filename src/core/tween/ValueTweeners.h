@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class AudioSource;
 
 /// Base of the numbers that are written into a target.

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class KESBackgroundDimmer;
 class KESBackgroundDimmerShared;
 class KESIDimmableView;
@@ -19,4 +20,5 @@ struct KESMessageBoxConfig;
 struct KESPresentationParameter;
 template <class T> class KESMultiLayoutUI;
 template <class T> class KESPopup;
+
 } // namespace vorpex

@@ -12,10 +12,12 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(KESBackgroundDimmer);
 VORPEX_COMPONENT(KESBackgroundDimmerShared);
 
 constexpr float CLEAR_ALPHA = 1e-4f;
+
 } // namespace
 
 void KESBackgroundDimmer::OnCreated()

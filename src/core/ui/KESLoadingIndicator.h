@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class KESTimerBase;
 
 /// Operations may overlap. Touches are blocked from the first one's start; the spinner comes only after a

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class Texture;
 
 /// What code fills in to have a message box shown.

@@ -8,13 +8,11 @@
 
 namespace vorpex
 {
-namespace
-{
-SceneObject& ObjectOf(const KESIMultiLayoutElement& element)
+
+static SceneObject& ObjectOf(const KESIMultiLayoutElement& element)
 {
     return dynamic_cast<const Component&>(element).Object();
 }
-} // namespace
 
 void KESMultiLayoutUIBase::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {

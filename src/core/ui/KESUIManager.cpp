@@ -11,10 +11,12 @@ namespace vorpex
 {
 namespace
 {
+
 template <class Views, class View> auto Find(Views& views, const View& view)
 {
     return std::find_if(views.begin(), views.end(), [&](const auto& other) { return other == &view; });
 }
+
 } // namespace
 
 SceneObject* KESUIManager::ObjectOf(const KESIUIView& view)

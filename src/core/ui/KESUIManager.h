@@ -109,7 +109,8 @@ public:
         if (definition.IsSet())
             return InstantiateMultiLayoutUI<T>(
                 AssetLibrary::Shared().Load<Template>(definition.GetFixedPath()));
-        LogError("No path is set for the template of " + TypeName(typeid(T)) + ".");
+        LogError("The game's list of templates, such as Popups.json, has no path for a " +
+                 TypeName(typeid(T)) + ".");
         return nullptr;
     }
     /// Makes a presentation animation, but doesn't start it.

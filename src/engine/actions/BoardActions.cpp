@@ -11,19 +11,14 @@
 namespace vorpex
 {
 
-namespace
-{
-
 /// An action from a record, or from another board, names a bubble that only equals the board's. The board's
 /// own has to change, so it takes the other's place in the action.
-Bubble& TakeBoardsOwn(const BubbleBoard& board, BubblePtr& bubble)
+static Bubble& TakeBoardsOwn(const BubbleBoard& board, BubblePtr& bubble)
 {
     if (const BubblePtr& own = board.GetBubbleAt(bubble->position); own != bubble)
         bubble = own;
     return *bubble;
 }
-
-} // namespace
 
 BoardActionBubbleLand::BoardActionBubbleLand(BulletBubblePtr argBulletBubble, RowCol argPosition,
                                              float argAngle)

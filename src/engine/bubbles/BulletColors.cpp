@@ -10,17 +10,12 @@
 namespace vorpex
 {
 
-namespace
-{
-
 /// -1 for shots without a colour, which no level scripts.
-int ColorOf(const BulletBubblePtr& bullet)
+static int ColorOf(const BulletBubblePtr& bullet)
 {
     const bool isBasic = bullet->GetBulletType() == BulletBubbleType::Basic;
     return isBasic ? static_cast<const BulletBubbleBasic&>(*bullet).colorIndex : -1;
 }
-
-} // namespace
 
 int BulletColors::GetNext(const std::vector<int>& colorsOnBoard,
                           const std::vector<BulletBubblePtr>& startingBullets)

@@ -5,11 +5,8 @@
 namespace vorpex
 {
 
-namespace
-{
-
 /// To the nearest whole number, halves to the even one. Far beyond any board it stops, also for NaN.
-int RoundToCell(float value)
+static int RoundToCell(float value)
 {
     constexpr float LIMIT = 1'000'000;
     // A float this large has no room left for fractions: adding it rounds.
@@ -17,8 +14,6 @@ int RoundToCell(float value)
     const float near = value > -LIMIT ? std::min(value, LIMIT) : -LIMIT;
     return static_cast<int>((near + ROUNDING) - ROUNDING);
 }
-
-} // namespace
 
 RowCol GetEstimatedGridPosition(Vector2 position)
 {

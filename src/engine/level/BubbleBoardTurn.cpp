@@ -7,16 +7,11 @@
 namespace vorpex
 {
 
-namespace
-{
-
 /// Secondary kinds wait until no primary one is left.
-bool IsPrimary(BoardActionKind kind)
+static bool IsPrimary(BoardActionKind kind)
 {
     return kind < BoardActionKind::ColorChange;
 }
-
-} // namespace
 
 const BoardActionList& BubbleBoard::ExecuteBoardAction(BoardActionPtr stateChange, MoveMode mode)
 {

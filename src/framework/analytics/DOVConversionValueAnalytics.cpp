@@ -10,17 +10,12 @@
 namespace vorpex
 {
 
-namespace
-{
-
-std::shared_ptr<std::set<int>> MilestonesUpTo(int last, std::set<int> beyond = {})
+static std::shared_ptr<std::set<int>> MilestonesUpTo(int last, std::set<int> beyond = {})
 {
     for (int value = 1; value <= last; ++value)
         beyond.insert(value);
     return std::make_shared<std::set<int>>(std::move(beyond));
 }
-
-} // namespace
 
 DOVConversionValueAnalytics::DOVConversionValueAnalytics()
 {

@@ -23,7 +23,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -61,11 +60,6 @@ DOVStandardAnalyticsManager::DOVStandardAnalyticsManager()
 }
 
 DOVStandardAnalyticsManager::~DOVStandardAnalyticsManager() = default;
-
-void DOVStandardAnalyticsManager::Describe(FieldVisitor& fields)
-{
-    VORPEX_FIELDS(fields, uploadEventsEverySecs, appsFlyerMinTimeBetweenSessions);
-}
 
 void DOVStandardAnalyticsManager::OnCreated()
 {
@@ -304,6 +298,11 @@ void DOVStandardAnalyticsManager::SaveMyData(KESIStorageWriter& writer)
     if (appsFlyerProvider)
         wasVQIDEventSent = appsFlyerProvider->appsFlyerVQIDEventSent();
     KESISaveable::SaveMyData(writer);
+}
+
+void DOVStandardAnalyticsManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, uploadEventsEverySecs, appsFlyerMinTimeBetweenSessions);
 }
 
 } // namespace vorpex

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class KESAppsFlyerProvider;
 class KESFirebaseAnalyticsProvider;
 class KESFlurryAnalyticsProvider;

@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 class KESTimerBase;
 
 /// A game derives from it, and names itself and its managers.

@@ -11,10 +11,11 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr const char* AD_PARAMS_USER_TRACKING_PRE_POPUP_BODY_KEY = "UserTrackingPrePopupBody";
+
 } // namespace
 
 bool DOVUserTrackingPopup::AttemptToShow(Listener<> onPopupDismissed, bool)

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(TapSound);
 
 bool TapSound::Handles(PointerEventKind kind) const

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class DOVCustomizeItem;
 
 /// The picker's grid on one kind of screen.

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVResourcesBackgroundOption);
 
 DOVBackgroundOption::TextureHandle

@@ -16,6 +16,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr const char* VIEWED_FIRST_TROPHY_KEY = "DOV_DAILY_CHALLENGE_VIEWED_FIRST_TROPHY";
 constexpr const char* ARCHIVE_KEY = "DOV_DAILY_CHALLENGE_ARCHIVE_DATA";
 constexpr const char* VIEWED_MENU_KEY = "DOV_DAILY_CHALLENGE_VIEWED_MENU";
@@ -29,6 +30,7 @@ constexpr const char* NOTIFICATION_HOUR_KEY = "DOV_DAILY_CHALLENGE_NOTIFICATION_
 constexpr const char* NOTIFICATION_MINUTE_KEY = "DOV_DAILY_CHALLENGE_NOTIFICATION_MIN";
 constexpr const char* SCHEDULED_DATE_KEY = "DailyChallengeNotificationScheduledDate";
 constexpr const char* LAST_PLAYED_KEY = "DOV_DAILY_CHALLENGE_LAST_PLAYED";
+
 } // namespace
 
 void DOVDailyChallengeManager::Init(const KESITimeProvider& argTimeProvider)

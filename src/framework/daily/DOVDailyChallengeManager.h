@@ -45,7 +45,8 @@ public:
     void HandleDailyChallengeGameDealt(DateTime date);
     void MarkChallengeAsViewed(DateTime challengeDate);
     void MarkChallengeAsAttempted(DateTime challengeDate);
-    /// The crown is jewelled when the last deal was no later than that day. True when the status rose.
+    /// Solved on its own day or before, a challenge earns the jewelled crown. True when that is more than it
+    /// had.
     bool MarkChallengeAsCompleted(DateTime challengeDate);
     /// Call it when the calendar is opened.
     void OnUIShown();

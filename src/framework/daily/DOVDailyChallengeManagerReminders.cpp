@@ -11,6 +11,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr const char* NOTIFICATION_CHANNEL_ID = "DailyNotificationChannelID";
 }
 

@@ -9,6 +9,7 @@ namespace vorpex
 {
 namespace
 {
+
 int RightShiftAndMaskBits(std::int64_t value, int rightShift, int numBits)
 {
     return static_cast<int>((value >> rightShift) & ((std::int64_t{1} << numBits) - 1));
@@ -25,6 +26,7 @@ std::optional<DateTime> DateInRestoreCode(std::int64_t code, int lowestBit)
         return std::nullopt;
     return DateTime(year, month, day);
 }
+
 } // namespace
 
 void DOVDailyChallengeManager::AttemptRestoreFromUrl(std::string_view appLaunchUrl)

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class DOVDailyChallengeArchives;
 class DOVDailyChallengeAudioHooks;
 class DOVDailyChallengeDayIcon;

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class DOVMessageBoxController;
 
 class DOVDailyGoalsNotificationPrompt : public Referable, public ReminderOffer

@@ -9,26 +9,19 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVGoal);
 
 namespace
 {
+
 constexpr std::string_view GOAL_STATUS = "Status";
 constexpr std::string_view GOAL_EASED = "GoalEased";
 constexpr std::string_view NUM_GAMES_STARTED_WHILE_IN_PROGRESS_KEY = "NumGamesStartedWhileInProg";
 constexpr std::string_view IS_PREMIUM_GOAL = "IsPremiumGoal";
 constexpr std::string_view STAT_SERIALIZE_PREFIX = "STAT{0}.";
-} // namespace
 
-void DOVGoal::Describe(FieldVisitor& fields)
-{
-    fields("name", _name);
-    fields("weight", _weight);
-    VORPEX_FIELDS(fields, goalID, displayFormatString, difficulty, stats, gamesUntilAvailable, minExpRequired,
-                  maxExpRequired);
-    VORPEX_FIELDS(fields, xpAwarded, premiumXpBonus, onlyEvaluateOnGameOver, showProgressBar,
-                  canBePremiumGoal);
-}
+} // namespace
 
 void DOVGoal::SetCurrentGoalState(GoalState state)
 {
@@ -210,6 +203,16 @@ void DOVGoal::ListSaved(Saved& save)
     for (std::size_t i = 0; i < stats.size(); ++i)
         if (stats[i]->HasSaveData())
             save(Format(STAT_SERIALIZE_PREFIX, i), *stats[i]);
+}
+
+void DOVGoal::Describe(FieldVisitor& fields)
+{
+    fields("name", _name);
+    fields("weight", _weight);
+    VORPEX_FIELDS(fields, goalID, displayFormatString, difficulty, stats, gamesUntilAvailable, minExpRequired,
+                  maxExpRequired);
+    VORPEX_FIELDS(fields, xpAwarded, premiumXpBonus, onlyEvaluateOnGameOver, showProgressBar,
+                  canBePremiumGoal);
 }
 
 } // namespace vorpex

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVGoalAudioHooks);
 
 DOVGoalAudioHooks& DOVGoalAudioHooks::Sounds()

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVStarterGoalLibrary);
 VORPEX_DATA_ASSET(DOVGoalLibrary);
 
@@ -21,12 +22,6 @@ std::vector<std::string> DOVStarterGoalLibrary::FindMistakes() const
     if (mediumGoals.size() == easyGoals.size() && hardGoals.size() == easyGoals.size())
         return {};
     return {"the three lists of starter goals differ in length"};
-}
-
-void DOVGoalLibrary::Describe(FieldVisitor& fields)
-{
-    VORPEX_FIELDS(fields, allGoals);
-    VORPEX_REQUIRED_FIELDS(fields, starterGoals);
 }
 
 std::vector<std::string> DOVGoalLibrary::FindMistakes() const
@@ -60,11 +55,11 @@ std::vector<DOVGoalPtr> DOVGoalLibrary::GetAllTemplates() const
 
 DOVGoalPtr DOVGoalLibrary::CreateRandomGoal(DOVGoal::GoalDifficulty difficulty, int numGamesPlayed,
                                             std::uint32_t playerExperience,
-                                            const std::vector<int>& excludeGoalIDs, bool premium) const
+                                            const std::vector<int>& excludedGoalIds, bool premium) const
 {
     return CreateRandomGoal([&](const DOVGoal& goal) {
         return (premium ? CanBePremiumGoal(goal) : MatchesRequiredDifficulty(goal, difficulty)) &&
-               SuitsPlayer(goal, numGamesPlayed, playerExperience, excludeGoalIDs);
+               SuitsPlayer(goal, numGamesPlayed, playerExperience, excludedGoalIds);
     });
 }
 
@@ -119,17 +114,17 @@ bool DOVGoalLibrary::MatchesRequiredDifficulty(const DOVGoal& goal, DOVGoal::Goa
 }
 
 bool DOVGoalLibrary::SuitsPlayer(const DOVGoal& goal, int numGamesPlayed, std::uint32_t playerExperience,
-                                 const std::vector<int>& excludeGoalIDs)
+                                 const std::vector<int>& excludedGoalIds)
 {
     // The statistics are asked last: they may have to load levels.
-    return !IsGoalExcluded(goal, excludeGoalIDs) && HasPlayedRequiredNumberOfGames(goal, numGamesPlayed) &&
+    return !IsGoalExcluded(goal, excludedGoalIds) && HasPlayedRequiredNumberOfGames(goal, numGamesPlayed) &&
            HasRequiredXP(goal, playerExperience) && IsGoalValidForSettings(goal) &&
            AreAllAdditionalRequirementsMet(goal);
 }
 
-bool DOVGoalLibrary::IsGoalExcluded(const DOVGoal& goal, const std::vector<int>& excludeGoalIDs)
+bool DOVGoalLibrary::IsGoalExcluded(const DOVGoal& goal, const std::vector<int>& excludedGoalIds)
 {
-    return Contains(excludeGoalIDs, goal.goalID);
+    return Contains(excludedGoalIds, goal.goalID);
 }
 
 bool DOVGoalLibrary::HasPlayedRequiredNumberOfGames(const DOVGoal& goal, int numGamesPlayed)
@@ -149,6 +144,12 @@ bool DOVGoalLibrary::AreAllAdditionalRequirementsMet(const DOVGoal& goal)
 {
     return std::ranges::all_of(
         goal.stats, [](const auto& stat) { return !stat || stat->RequirementsForAllowingGoalMet(); });
+}
+
+void DOVGoalLibrary::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, allGoals);
+    VORPEX_REQUIRED_FIELDS(fields, starterGoals);
 }
 
 } // namespace vorpex

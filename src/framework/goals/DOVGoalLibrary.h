@@ -35,7 +35,7 @@ public:
 
     /// A premium goal may be of any difficulty.
     DOVGoalPtr CreateRandomGoal(DOVGoal::GoalDifficulty difficulty, int numGamesPlayed,
-                                std::uint32_t playerExperience, const std::vector<int>& excludeGoalIDs,
+                                std::uint32_t playerExperience, const std::vector<int>& excludedGoalIds,
                                 bool premium) const;
     DOVGoalPtr CreateRandomGoal(const Filter& filter) const;
     /// Finds starter goals too.
@@ -52,8 +52,8 @@ public:
     static bool MatchesRequiredDifficulty(const DOVGoal& goal, DOVGoal::GoalDifficulty difficulty);
     /// Combines the checks below.
     static bool SuitsPlayer(const DOVGoal& goal, int numGamesPlayed, std::uint32_t playerExperience,
-                            const std::vector<int>& excludeGoalIDs);
-    static bool IsGoalExcluded(const DOVGoal& goal, const std::vector<int>& excludeGoalIDs);
+                            const std::vector<int>& excludedGoalIds);
+    static bool IsGoalExcluded(const DOVGoal& goal, const std::vector<int>& excludedGoalIds);
     static bool HasPlayedRequiredNumberOfGames(const DOVGoal& goal, int numGamesPlayed);
     static bool HasRequiredXP(const DOVGoal& goal, std::uint32_t playerExperience);
     static bool IsGoalValidForSettings(const DOVGoal& goal) { return goal.IsGoalValidForSettings(); }

@@ -18,12 +18,6 @@ using GoalState = DOVGoal::GoalState;
 DOVGoalsManager::DOVGoalsManager() = default;
 DOVGoalsManager::~DOVGoalsManager() = default;
 
-void DOVGoalsManager::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, goalLibrary);
-    VORPEX_FIELDS(fields, audioHooks, premiumGoalEnabled, bonusExperience, goalsProgressToastText);
-}
-
 void DOVGoalsManager::OnCreated()
 {
     KESSingletonManagerBehaviour::OnCreated();
@@ -277,6 +271,12 @@ void DOVGoalsManager::UpdateGoalsButtonBadgeIfNeeded()
 {
     SetGoalsButtonBadged(goalAnimationsEnabled && (hasOldGoals() || !hasEverShownGoalsTutorial) &&
                          !isNewGoalsToastQueued);
+}
+
+void DOVGoalsManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, goalLibrary);
+    VORPEX_FIELDS(fields, audioHooks, premiumGoalEnabled, bonusExperience, goalsProgressToastText);
 }
 
 } // namespace vorpex

@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 class DOVGoalAudioHooks;
 class DOVStarterGoalsController;
 class DOVToastBaseConfig;
@@ -196,7 +197,7 @@ private:
     DOVGoalPtr RollPremiumGoal() const;
     bool ShouldUseStarterGoal(Difficulty difficulty) const;
     Difficulty EaseDifficultyIfAppropriate(Difficulty difficulty);
-    std::vector<int> GetCurrentGoalIDs() const;
+    std::vector<int> GetCurrentGoalIds() const;
     std::vector<int> GetExcludedGoalsList() const;
     static std::uint32_t GetPlayerExperience();
     void HandleGoalWasSkipped(int slot);

@@ -46,7 +46,7 @@ DOVGoalPtr DOVGoalsManager::RollRandomGoal(Difficulty difficulty) const
     DOVGoalPtr goal =
         goalLibrary->CreateRandomGoal(difficulty, games, experience, GetExcludedGoalsList(), false);
 
-    const std::vector<int> current = GetCurrentGoalIDs();
+    const std::vector<int> current = GetCurrentGoalIds();
     for (int easier = static_cast<int>(difficulty); !goal && easier >= 0; --easier)
         goal =
             goalLibrary->CreateRandomGoal(static_cast<Difficulty>(easier), games, experience, current, false);
@@ -58,7 +58,7 @@ DOVGoalPtr DOVGoalsManager::RollRandomGoal(Difficulty difficulty) const
 
 DOVGoalPtr DOVGoalsManager::RollPremiumGoal() const
 {
-    for (const std::vector<int>& excluded : {GetExcludedGoalsList(), GetCurrentGoalIDs()}) {
+    for (const std::vector<int>& excluded : {GetExcludedGoalsList(), GetCurrentGoalIds()}) {
         if (const DOVGoalPtr goal = goalLibrary->CreateRandomGoal(Difficulty::Any, GetNumberOfGamesWon(),
                                                                   GetPlayerExperience(), excluded, true)) {
             goal->MarkGoalAsPremium();
@@ -93,7 +93,7 @@ DOVGoalsManager::Difficulty DOVGoalsManager::EaseDifficultyIfAppropriate(Difficu
     return difficulty;
 }
 
-std::vector<int> DOVGoalsManager::GetCurrentGoalIDs() const
+std::vector<int> DOVGoalsManager::GetCurrentGoalIds() const
 {
     std::vector<int> ids;
     for (const DOVGoalPtr& goal : currentGoals)
@@ -104,7 +104,7 @@ std::vector<int> DOVGoalsManager::GetCurrentGoalIDs() const
 
 std::vector<int> DOVGoalsManager::GetExcludedGoalsList() const
 {
-    std::vector<int> ids = GetCurrentGoalIDs();
+    std::vector<int> ids = GetCurrentGoalIds();
     std::ranges::copy_if(skippedGoals, std::back_inserter(ids), [](int id) { return id > 0; });
     return ids;
 }

@@ -12,6 +12,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr float GOAL_TOAST_SECONDS = 4;
 
 Ref<DOVToastSystem> GameToasts()
@@ -19,6 +20,7 @@ Ref<DOVToastSystem> GameToasts()
     const Ref<DOVStandardUIManager> ui = DOVStandardUIManager::dovInstance();
     return ui ? ui->ToastSystem() : nullptr;
 }
+
 } // namespace
 
 void DOVGoalsManager::PreventNewGoalsToast()

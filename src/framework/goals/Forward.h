@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 class DOVDailyGoalsNotificationPrompt;
 class DOVDealDescription;
 class DOVGoal;
@@ -14,4 +15,5 @@ class DOVGoalsManager;
 
 using DOVGoalPtr = std::shared_ptr<DOVGoal>;
 using DOVDealDescriptionPtr = std::shared_ptr<const DOVDealDescription>;
+
 } // namespace vorpex

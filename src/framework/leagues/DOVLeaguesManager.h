@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 class DOVLeaguesAudioHooks;
 class DOVLeaguesTemplateDefinitions;
 class DOVLeaguesUIManager;

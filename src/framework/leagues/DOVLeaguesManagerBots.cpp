@@ -9,8 +9,10 @@ namespace vorpex
 {
 namespace
 {
+
 /// In the top tier the bots play only to catch up with a player of this rank or better.
 constexpr int LOWEST_CHASED_RANK = 3;
+
 } // namespace
 
 void DOVLeaguesManager::UpdateDailyBotProgressIfNeeded()

@@ -10,6 +10,7 @@ namespace vorpex
 {
 namespace
 {
+
 // A good opponent's rank less the player's.
 constexpr int IDEAL_RANK_ABOVE_MIN = -5;
 constexpr int IDEAL_RANK_ABOVE_MAX = -3;
@@ -22,6 +23,7 @@ template <class T> int PlaceIn(const std::vector<T>& list, const T& element)
     const auto found = std::ranges::find(list, element);
     return found != list.end() ? static_cast<int>(found - list.begin()) : -1;
 }
+
 } // namespace
 
 // The line-up.

@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr const char* CURRENT_TIER_INDEX_KEY = "CurrentTierIndex";
 constexpr const char* CURRENT_TIER_PARTICIPANT_DATA_KEY_PREFIX = "CurrentTierParticipantData_{0}";
 constexpr const char* CURRENT_LEAGUES_GAME_PLAYER_IDS_KEY_PREFIX = "CurrentLeaguesGamePlayerIDs_{0}";
@@ -37,6 +38,7 @@ void SaveMemory(KESIStorageWriter& writer, const char* countKey, const char* ent
     for (std::size_t i = 0; i < memory.size(); ++i)
         writer.SetInt(Format(entryKey, i), memory[i]->uniqueId);
 }
+
 } // namespace
 
 void DOVLeaguesManager::SaveMyData(KESIStorageWriter& writer)

@@ -12,6 +12,7 @@ namespace vorpex
 {
 namespace
 {
+
 using Bots = DOVLeaguesManager::Bots;
 
 /// How far a bot's starting points stray, as a part of the distance between two bots.
@@ -39,6 +40,7 @@ void AppendRecords(DOVLeaguesManager::Participants& tier, const Bots& bots)
     for (const auto* bot : bots)
         tier.push_back(std::make_shared<DOVLeaguesParticipantData>(*bot));
 }
+
 } // namespace
 
 // Promotion.
@@ -54,7 +56,7 @@ void DOVLeaguesManager::PromoteLeaguesTier()
         ++humanPlayerCurrentLeagueTier;
     GenerateNewActiveParticipantsForTierPromotion();
     if (IsAtMaxLeagueTier()) {
-        RefreshHub(); // its table doubles
+        RefreshHub(); // the highest league's table has twice the rows
         ScheduleWeeklyGrandMasterBotReplacement();
     }
     LogPromoteLeaguesTier();
@@ -139,7 +141,7 @@ DOVLeaguesManager::GetNewOrderedLeaguesParticipants(Bots unseen, const Participa
     tier.insert(tier.end(), withPlayer.begin(), withPlayer.end());
     const auto room = [&] { return size - std::ssize(tier) - std::ssize(special); };
 
-    // More acquaintances than usual come along where fresh bots are scarce.
+    // Bots that the player knows from the old tier fill the places for which there are no new ones.
     const auto acquaintances = std::max<std::ptrdiff_t>(NUM_PROMOTED_BOTS_ADDED(),
                                                         size - 1 - std::ssize(special) - std::ssize(unseen));
     AppendRecords(tier, TakeNewest(botsPromotedSeenByPlayer, acquaintances - std::ssize(withPlayer)));

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 DOVLeaguesParticipantData::DOVLeaguesParticipantData(const DOVLeaguesParticipantDefinition& definition)
 {
     SetParticipantDefinition(definition);

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 struct DOVLeaguesParticipantDefinition;
 
 class DOVLeaguesParticipantData : public KESISaveable

@@ -9,6 +9,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVListViewController);
 
 void SetCollapseState(const DOVListViewElements::Views& views, bool isCollapsed)
@@ -20,6 +21,7 @@ void SetCollapseState(const DOVListViewElements::Views& views, bool isCollapsed)
         }
     }
 }
+
 } // namespace
 
 void DOVListViewController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

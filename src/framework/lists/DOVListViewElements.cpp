@@ -16,6 +16,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVListViewElements);
 
 void DOVListViewElements::Init(const Listener<>& onDone, Listener<Vector2> onScrolled)

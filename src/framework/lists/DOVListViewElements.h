@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class KESTMPButton;
 
 class DOVListViewElements : public BannerAdElements

@@ -6,8 +6,8 @@
 namespace vorpex
 {
 
-/// A size for one kind of screen: the minimum up to a width of 4:3, the maximum from 16:9, even steps
-/// between.
+/// A size for one kind of screen. Screens of 4:3 and squarer ones take the minimum, those of 16:9 and longer
+/// ones the maximum; between them it grows evenly.
 struct PlayfieldSpacingValue {
     KESLayout targetLayout;
     float minValue = 0;

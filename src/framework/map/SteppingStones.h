@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class SplinePath;
 
 /// Draws its sprite once for each stone. The curve mustn't change relative to this object.

@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 class BoxCollider;
 class PointerTrigger;
 class VerticalScrollerElement;

@@ -10,9 +10,8 @@
 
 namespace vorpex
 {
-namespace
-{
-Color ColorFor(const ColorBlock& block, WorldSpaceButton::ButtonState state)
+
+static Color ColorFor(const ColorBlock& block, WorldSpaceButton::ButtonState state)
 {
     switch (state) {
     case WorldSpaceButton::ButtonState::Normal:
@@ -28,7 +27,6 @@ Color ColorFor(const ColorBlock& block, WorldSpaceButton::ButtonState state)
     }
     return block.ColorFor(ControlState::Normal);
 }
-} // namespace
 
 void WorldSpaceButton::TargetSprite::SetState(ButtonState state)
 {

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class SpriteRenderer;
 class WorldText;
 

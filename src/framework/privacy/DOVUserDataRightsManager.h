@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class DOVUserDataRightsConfirmationController;
 
 /// Each flow first checks that the server is there, and sends the consent once more before its own request.

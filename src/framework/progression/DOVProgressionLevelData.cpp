@@ -5,14 +5,8 @@
 
 namespace vorpex
 {
-VORPEX_DATA_ASSET(DOVProgressionLevelData);
 
-void DOVProgressionLevelData::Describe(FieldVisitor& fields)
-{
-    VORPEX_FIELDS(fields, expEarnedOnGameWon, firstWinOfTheDayExpBonus, fifthWinOfTheDayExpBonus,
-                  tenthWinOfTheDayExpBonus, perfectGameExpBonus, experiencePointThresholds,
-                  significantLevelUpInterval);
-}
+VORPEX_DATA_ASSET(DOVProgressionLevelData);
 
 std::vector<std::string> DOVProgressionLevelData::FindMistakes() const
 {
@@ -50,6 +44,13 @@ std::uint64_t DOVProgressionLevelData::GetTotalExperiencePointsNeededForLevel(st
 void DOVProgressionLevelData::ClearLevelData(std::uint32_t levelCount)
 {
     experiencePointThresholds.assign(std::max(levelCount, 1u), 0);
+}
+
+void DOVProgressionLevelData::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, expEarnedOnGameWon, firstWinOfTheDayExpBonus, fifthWinOfTheDayExpBonus,
+                  tenthWinOfTheDayExpBonus, perfectGameExpBonus, experiencePointThresholds,
+                  significantLevelUpInterval);
 }
 
 } // namespace vorpex

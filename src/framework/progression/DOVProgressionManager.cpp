@@ -5,12 +5,8 @@
 
 namespace vorpex
 {
-VORPEX_COMPONENT(DOVProgressionManager);
 
-void DOVProgressionManager::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, levelData, titles);
-}
+VORPEX_COMPONENT(DOVProgressionManager);
 
 bool DOVProgressionManager::IsInitialized()
 {
@@ -186,6 +182,11 @@ std::uint32_t DOVProgressionManager::GetDeltaNextLevel() const
 bool DOVProgressionManager::GetDeltaWillLevel() const
 {
     return !progressionDeltaQueue.empty() && GetDeltaNextLevel() != GetDeltaCurrentLevel();
+}
+
+void DOVProgressionManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, levelData, titles);
 }
 
 } // namespace vorpex

@@ -9,9 +9,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr std::string_view LEVEL_KEY = "Progression_Level";
 constexpr std::string_view EXP_KEY = "Progression_Exp";
 constexpr std::string_view TITLE_ID_KEY = "Progression_Title_ID";
@@ -19,6 +19,7 @@ constexpr std::string_view TITLE_GENDER_KEY = "Progression_Title_Gender";
 constexpr std::string_view NEW_TITLES_KEY = "PROGRESSION_NEW_TITLES";
 constexpr std::string_view FIRST_WIN_TIME_KEY = "LastFirstWinOfTheDayTime";
 constexpr std::string_view WINS_TODAY_KEY = "numWinsForCurrentDay";
+
 } // namespace
 
 void DOVProgressionManager::ListSaved(Saved& save)

@@ -35,7 +35,7 @@ void DOVProgressionManager::SetSelectedTitleID(int argTitleId)
 /// Null only when there are no titles at all.
 const DOVTitleData* DOVProgressionManager::FindTitle(int argTitleId) const
 {
-    const DOVTitleData* title = titles->GetTitleForID(argTitleId);
+    const DOVTitleData* title = titles->GetTitleForId(argTitleId);
     return title || titles->titles.empty() ? title : &titles->titles.front();
 }
 

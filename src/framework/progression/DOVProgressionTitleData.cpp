@@ -8,16 +8,12 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVProgressionTitleData);
 
 void DOVTitleData::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, titleId, levelEarned, femaleTitleId, maleTitleId);
-}
-
-void DOVProgressionTitleData::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, titles);
 }
 
 void DOVProgressionTitleData::AddNewTitle(int titleId, std::uint32_t level, std::string_view femaleKeyName,
@@ -29,7 +25,7 @@ void DOVProgressionTitleData::AddNewTitle(int titleId, std::uint32_t level, std:
     titles.push_back({titleId, level, textOf(femaleKeyName), textOf(maleKeyName)});
 }
 
-const DOVTitleData* DOVProgressionTitleData::GetTitleForID(int titleId) const
+const DOVTitleData* DOVProgressionTitleData::GetTitleForId(int titleId) const
 {
     for (const DOVTitleData& title : titles | std::views::reverse)
         if (title.titleId == titleId)
@@ -100,6 +96,11 @@ DOVProgressionTitleData::GetNextTitleUnlocked(std::uint32_t playerLevel) const
         if (const DOVTitleData* title = GetNewestTitleForLevel(++level); title != present)
             return {title, level};
     return {};
+}
+
+void DOVProgressionTitleData::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, titles);
 }
 
 } // namespace vorpex

@@ -24,7 +24,7 @@ class DOVProgressionTitleData : public DataAsset
 public:
     std::vector<DOVTitleData> titles; // by rising level
 
-    const DOVTitleData* GetTitleForID(int titleId) const;
+    const DOVTitleData* GetTitleForId(int titleId) const;
     /// Earned exactly at this level.
     const DOVTitleData* GetTitleForLevel(std::uint32_t level) const;
     /// By rising level.

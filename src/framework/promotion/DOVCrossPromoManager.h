@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 class KESTimerBase;
 class Texture;
 struct KESRESTResponse;

@@ -13,8 +13,10 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVMessageBoxController);
 using Slot = DOVMessageBoxElements::Slot;
+
 } // namespace
 
 void DOVMessageBoxController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

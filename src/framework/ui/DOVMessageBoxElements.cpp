@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVMessageBoxElements);
 
 void ShowText(TextLabel& label, const std::string& text)

@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVSelectedImageBank);
 
 } // namespace vorpex

@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVStandardLazyLoadingDefinitions);
 
 void DOVStandardLazyLoadingDefinitions::Describe(FieldVisitor& fields)

@@ -17,6 +17,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVStandardUIManager);
 
 bool DOVStandardUIManager::IsAnAdShowing()

@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 class DOVExperienceAnimation;
 class DOVHintsBannerController;
 class DOVLevelUpController;

@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 bool ShowsOneListAtATime()
 {
     return KESAppScreenManager::instance->isTablet();
@@ -27,6 +28,7 @@ std::shared_ptr<DOVListViewEntryModelLink> EnglishLink(std::string id, LocKey na
     link->onSelected = std::move(onSelected);
     return link;
 }
+
 } // namespace
 
 DOVListViewController* DOVStandardUIManager::CreateListViewController()

@@ -1,6 +1,7 @@
 // The part of the standard view stack that speaks of the weekly events.
 #include "framework/ui/DOVStandardUIManager.h"
 
+#include "core/containers/KESLogger.h"
 #include "core/localization/LocKeys.h"
 #include "core/time/KESUtilCalendar.h"
 #include "framework/audio/DOVAudioManager.h"
@@ -65,6 +66,7 @@ void ShowWeeklyPrompt(DOVStandardUIManager& ui, const PromptReports& reports,
     if (reports.followActions)
         reports.Shown();
 }
+
 } // namespace
 
 // Prompts.
@@ -100,7 +102,7 @@ void DOVStandardUIManager::ShowWeeklyEventsComingSoonPopup()
     const DateTime start = DOVWeeklyEventsManager::instance->EndOfDelay();
     const DOVWeeklyEventDefinition* event = DOVWeeklyEventsManager::instance->GetEventDefinitionByDate(start);
     if (!event || !event->eventResources)
-        return LogError("eventResources is not loaded for this week");
+        return KESLogger::LogError("eventResources is not loaded for this week");
     ShowWeeklyPrompt(*this, {Weekly::WEEKLY_EVENT_COMING_SOON_PROMPT, Weekly::WEEKLY_EVENT_PROMPT_AWESOME},
                      {.titleText = Get(DOV_DEAL_OBJECTIVE_COMING_SOON_POPUP_HEADER),
                       .mainText = Format(DOV_DEAL_OBJECTIVE_COMING_SOON_POPUP_BODY, LocationNameOf(event),
@@ -114,7 +116,7 @@ void DOVStandardUIManager::ShowEndEventPopup()
 {
     using enum LocKey;
     using LocStringExtentions::Format, LocStringExtentions::Get;
-    const DateTime start = DOVWeeklyEventsManager::instance->endedEventStartDate();
+    const DateTime start = DOVWeeklyEventsManager::instance->EndedEventStartDate();
     const DOVWeeklyEventDefinition* event = DOVWeeklyEventsManager::instance->GetEventDefinitionByDate(start);
     ShowWeeklyPrompt(*this, {Weekly::WEEKLY_EVENT_ENDED_PROMPT, Weekly::WEEKLY_EVENT_PROMPT_NOT_NOW},
                      {.titleText = Format(DOV_WEEKLY_EVENTS_ENDED_POPUP_HEADER, LocationNameOf(event)),

@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVToastElements);
 VORPEX_COMPONENT(DOVToastController);
 

@@ -9,13 +9,14 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVToastSystem);
 
 void DOVToastSystem::AddToastSupport(std::type_index configClass,
                                      const std::shared_ptr<Template>& argTemplate)
 {
     if (!argTemplate)
-        return LogError("No template shows a " + TypeName(configClass) + ". Is its path set?");
+        return KESLogger::LogError("No template shows a " + TypeName(configClass) + ". Is its path set?");
     if (instanceLookup.contains(configClass))
         return;
     Ref<DOVToastController>& view = toastInstanceLibrary[argTemplate];

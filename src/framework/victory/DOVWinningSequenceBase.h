@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class KESTimerBase;
 
 class DOVWinningSequenceBase : public KESISequence, public Referable

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVWinningAnimationBaseSO);
 VORPEX_DATA_ASSET(DOVWinningAnimationParticlesSO);
 VORPEX_DATA_ASSET(DOVWinningAnimationsListSO);

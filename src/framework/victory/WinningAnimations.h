@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class DOVWinningSequenceBase;
 
 class DOVWinningAnimationBaseSO : public DataAsset, public KESIWeightedItem

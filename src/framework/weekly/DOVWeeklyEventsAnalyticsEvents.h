@@ -46,12 +46,15 @@ inline constexpr const char* WEEKLY_EVENT_COMPLETE = "ObjectiveEventComplete";
 // The video that opens a blocked level.
 namespace RVRewardType
 {
+
 inline constexpr const char* WEEKLY_EVENT_FREE_DEALS = "free_object_event_deals";
 }
 namespace GameLocation
 {
+
 inline constexpr const char* WEEKLY_EVENT_OBJECT_EVENT_LEVEL_START = "object_event_level_start";
 inline constexpr const char* WEEKLY_EVENT_MORE_DEALS_PROMPT = "object_event_more_deals_prompt";
+
 } // namespace GameLocation
 
 struct DOVWeeklyEventsProgress : KESFlurryTdEventBase {

@@ -10,8 +10,10 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr std::string_view NUM_WEEK_ARCHIVES_KEY = "DOVWeeklyEventsArchiveNumWeekArchives";
 constexpr int MAX_ARCHIVED_WEEKS = 10'000; // almost two hundred years
+
 } // namespace
 
 // One week.

@@ -133,7 +133,7 @@ int DOVWeeklyEventsManager::GetWeekIndexForDate(DateTime date)
            KESUtil::GetTotalNumberOfWeeksInYear(date.Year(), RULE, FIRST_DAY);
 }
 
-DateTime DOVWeeklyEventsManager::endedEventStartDate() const
+DateTime DOVWeeklyEventsManager::EndedEventStartDate() const
 {
     return leftEventStartDate != DateTime() ? leftEventStartDate
                                             : currentEventStartDate().AddDays(-NUM_DAYS_IN_WEEK);
@@ -165,7 +165,7 @@ void DOVWeeklyEventsManager::UpdateApproxSecondsToRefreshTime()
     approxSecondsToRefreshTime = static_cast<float>((end - KESDateTime::Now()).TotalSeconds());
 }
 
-int DOVWeeklyEventsManager::wholeSecondsToRefreshTime() const
+int DOVWeeklyEventsManager::WholeSecondsToRefreshTime() const
 {
     return ToInt(approxSecondsToRefreshTime);
 }
@@ -175,11 +175,11 @@ std::string DOVWeeklyEventsManager::GetTimeLeftString(bool addLabel, bool eventB
     using enum LocKey;
     using LocStringExtentions::Format;
     using LocStringExtentions::Get;
-    if (wholeSecondsToRefreshTime() < 0)
+    if (WholeSecondsToRefreshTime() < 0)
         return Get(DOV_EVENT_TIMER_OUT_OF_TIME);
 
     const std::string label = addLabel ? Get(eventCompleted() ? DOV_NEXT_EVENT : DOV_TIME_LEFT) + " " : "";
-    const TimeSpan left = TimeSpan::FromSeconds(wholeSecondsToRefreshTime());
+    const TimeSpan left = TimeSpan::FromSeconds(WholeSecondsToRefreshTime());
     if (!eventButtonTimer)
         return label + Format(DOV_EVENT_TIMER_FORMAT_DAYS_HOURS, left.Days(), left.Hours()) + " " +
                Format(DOV_EVENT_TIMER_FORMAT_MINUTES_SECONDS, left.Minutes(), left.Seconds());

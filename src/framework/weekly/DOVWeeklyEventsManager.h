@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 class JsonObject;
 struct KESLayout;
 class Texture;
@@ -73,7 +74,7 @@ public:
     DateTime nextEventRefreshTime; // the midnight that ends the current event
     DateTime currentEventStartDate() const { return nextEventRefreshTime.AddDays(-NUM_DAYS_IN_WEEK); }
     /// The start of the event that the player last left unfinished, otherwise of the previous event.
-    DateTime endedEventStartDate() const;
+    DateTime EndedEventStartDate() const;
     virtual DateTime::Weekday WEEKLY_EVENT_REFRESH_DAY_OF_WEEK() const { return DateTime::Weekday::Sunday; }
     /// When the current event ends by the device's clock.
     DateTime EndOfCurrentEvent() const;
@@ -97,7 +98,7 @@ public:
 
     /// Until the event ends or, for a new player, begins.
     float approxSecondsToRefreshTime = std::numeric_limits<float>::max();
-    int wholeSecondsToRefreshTime() const;
+    int WholeSecondsToRefreshTime() const;
     virtual void UpdateApproxSecondsToRefreshTime();
     /// For the button only the two largest units.
     virtual std::string GetTimeLeftString(bool addLabel, bool eventButtonTimer) const;

@@ -18,14 +18,12 @@
 
 namespace vorpex
 {
-namespace
-{
-DOVSagaMapScreenController* MapScreen()
+
+static DOVSagaMapScreenController* MapScreen()
 {
     const auto ui = DOVStandardUIManager::dovInstance();
     return ui ? ui->SagaMapScreen().Get() : nullptr;
 }
-} // namespace
 
 // What the map shows.
 
@@ -59,7 +57,7 @@ void DOVWeeklyEventsManager::ShowNewEventOnMap()
 void DOVWeeklyEventsManager::UpdateMap(const KESTimeVals& timeVals)
 {
     if (DOVSagaMapScreenController* screen = MapScreen())
-        screen->UpdateTimeLeftLabel(wholeSecondsToRefreshTime(), GetTimeLeftString(true, false));
+        screen->UpdateTimeLeftLabel(WholeSecondsToRefreshTime(), GetTimeLeftString(true, false));
     if (sagaMapWorldSpaceController)
         sagaMapWorldSpaceController->DoUpdate(timeVals);
 }

@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 int SizeOfPool(const DealObjectivePool* pool)
 {
     return pool ? static_cast<int>(pool->size()) : 0;
@@ -25,6 +26,7 @@ DOVWeeklyEventsManager::Objective WithGoal(DOVWeeklyEventsManager::Objective obj
         objective->RetrieveBackingGoal(true);
     return objective;
 }
+
 } // namespace
 
 // The pools.

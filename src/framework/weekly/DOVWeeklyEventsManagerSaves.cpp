@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr std::string_view DEALS_COMPLETED_KEY = "WeeklyEventDealsCompleted";
 constexpr std::string_view EVENT_STARTED_KEY = "WeeklyEventStarted";
 constexpr std::string_view CURRENT_OBJECTIVE_PREFIX = "DOVWeeklyEventsManager.CurrentDealObjective.";
@@ -72,6 +73,7 @@ DOVWeeklyEventsManager::Objective LoadObjective(KESIStorageReader& reader, std::
         return std::nullopt;
     return objective;
 }
+
 } // namespace
 
 void DOVWeeklyEventsManager::SaveMyData(KESIStorageWriter& writer)

@@ -11,6 +11,7 @@ namespace vorpex
 {
 namespace
 {
+
 Ref<DOVHeaderController> GameHeader()
 {
     const auto ui = DOVStandardUIManager::dovInstance();
@@ -28,6 +29,7 @@ void ShowEventPrompt(void (DOVStandardUIManager::*show)())
     if (const auto ui = DOVStandardUIManager::dovInstance())
         (*ui.*show)();
 }
+
 } // namespace
 
 // The header.

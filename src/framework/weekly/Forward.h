@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 class DOVDealObjective;
 class DOVObjectiveGoal;
 class DOVObjectiveHeaderTheme;
@@ -34,4 +35,5 @@ class DOVSagaMapScrollerElement;
 class DOVSagaMapWeeklyEventsConfigData;
 class DOVSagaMapWorldSpaceController;
 class DOVSagaMapWorldSpaceScrollView;
+
 } // namespace vorpex

@@ -7,10 +7,11 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(BubbleAdManager);
+
 } // namespace
 
 void BubbleAdManager::DoFirstUpdate()

@@ -9,7 +9,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -88,7 +87,7 @@ void BubbleAnalyticsManager::PopulateGameParameters(JsonObject& params)
     const Ref<BubbleInventoryManager> inventory = BubbleInventoryManager::instance;
     if (!session || !inventory)
         return;
-    params["parameter_level_id"] = session->CurrLevelID();
+    params["parameter_level_id"] = session->CurrentLevelId();
     AddItemsOfLevel(params, *inventory, session->LevelIndex());
     AddDifficulty(params, *session);
 

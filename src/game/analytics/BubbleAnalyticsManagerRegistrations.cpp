@@ -17,7 +17,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 

@@ -32,7 +32,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class BubbleFirebaseRemoteConfig;
 class KESAppRater;
 class KESSurveyPrompter;

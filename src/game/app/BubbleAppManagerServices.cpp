@@ -24,7 +24,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 

@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 struct ReachableButton {
     SceneObject* object;
     Vector2 place;
@@ -52,6 +53,7 @@ SceneObject* TopView()
                            : nullptr;
     return view ? &view->Object() : nullptr;
 }
+
 } // namespace
 
 int PopupGuesser::CountTry(SceneObject& popup)

@@ -8,6 +8,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubbleMusicManager);
 
 BubbleMusicMode ModeOfActiveBoard()
@@ -17,6 +18,7 @@ BubbleMusicMode ModeOfActiveBoard()
     return board && board->isChallengeLevel ? BubbleMusicMode::GameplayChallenge
                                             : BubbleMusicMode::GameplayNormal;
 }
+
 } // namespace
 
 BubbleMusicProvider* BubbleMusicManager::bubbleMusicProvider() const

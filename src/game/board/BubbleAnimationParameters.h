@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 class BubblePopupTextEffectDefinitions;
 class Template;
 

@@ -18,6 +18,7 @@
 
 namespace vorpex
 {
+
 class Template;
 
 /// A view is in the grid at its bubble's cell, in the pool, or unattached: held by whoever fetched it.

@@ -40,6 +40,7 @@ static void FinishPath(std::vector<Vector2>& path, const BoardActionBubbleLand* 
 
 namespace
 {
+
 /// A shot on its way.
 struct FlyingBullet {
     BulletBubbleView& view;
@@ -81,6 +82,7 @@ struct FlyingBullet {
         flame.DestroyAfter(BURNING_SECONDS);
     }
 };
+
 } // namespace
 
 BubbleBoardView::Flight BubbleBoardView::GetBulletPathTween(const BoardActionBulletBubblePath& pathAction,

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class BubbleAnimationParameters;
 
 /// Places are relative to the camera, x to the board's middle.

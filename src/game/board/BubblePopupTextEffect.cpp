@@ -9,9 +9,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(BubblePopupTextEffect);
 VORPEX_DATA_ASSET(BubblePopupTextEffectDefinitions);
 
@@ -27,6 +27,7 @@ float WayInside(float min, float max, float outerMin, float outerMax)
         return (outerMin + outerMax - min - max) / 2;
     return std::max(outerMin - min, 0.0f) + std::min(outerMax - max, 0.0f);
 }
+
 } // namespace
 
 std::string BubblePopupTextEffectDefinitions::GetCelebrationTextForBubblesCleared(int numBubbles)

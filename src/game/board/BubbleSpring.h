@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class BubbleAnimationParameters;
 
 /// Lengths are bubble diameters. At rest it costs nothing.

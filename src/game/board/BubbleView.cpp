@@ -15,9 +15,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(BubbleView);
 
 /// A sub view of its own below a renderer; null without a template.
@@ -36,6 +36,7 @@ template <class T> void DestroySubView(Ref<T>& subView)
         subView->Object().Destroy();
     subView = nullptr;
 }
+
 } // namespace
 
 BubbleView::BubbleView() : currentUse(std::in_place) {}

@@ -14,6 +14,7 @@
 
 namespace vorpex
 {
+
 class EffectorSubBubbleBase;
 class SubBubbleViewBase;
 struct BubbleFall;

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class SubBulletBubbleView;
 
 class BulletBubbleView : public Component

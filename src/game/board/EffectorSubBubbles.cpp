@@ -13,12 +13,13 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 const RegisterComponent<EffectorSubBubbleBase> plainEffectorRegistration("EffectorSubBubble");
 VORPEX_COMPONENT(EffectorSubBubbleArmor);
 VORPEX_COMPONENT(EffectorSubBubbleBoolean);
+
 } // namespace
 
 void EffectorSubBubbleBase::Initialize(BubbleView* owner)

@@ -7,11 +7,12 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 const RegisterComponent<SubBubbleViewBase> plainRegistration("SubBubbleView");
 VORPEX_COMPONENT(SubBulletBubbleView);
+
 } // namespace
 
 void SubBubbleViewBase::Initialize(BubbleView* owner)

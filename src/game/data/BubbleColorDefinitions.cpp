@@ -25,13 +25,6 @@ void ColorScheme::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, bubbleColorPriority, screenColorScheme);
 }
 
-void BubbleColorDefinitions::Describe(FieldVisitor& fields)
-{
-    VORPEX_FIELDS(fields, bubbleColors);
-    fields("defaultScreenColorScheme", _defaultScreenColorScheme);
-    VORPEX_FIELDS(fields, colorSchemes);
-}
-
 void BubbleColorDefinitions::OnLoaded()
 {
     current.reset();
@@ -154,6 +147,13 @@ BubbleColorDefinitions::GetAllUniqueColorDataForBoard(const BubbleBoard& board, 
         colors.push_back(data ? data : &defaultColorData());
     }
     return colors;
+}
+
+void BubbleColorDefinitions::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, bubbleColors);
+    fields("defaultScreenColorScheme", _defaultScreenColorScheme);
+    VORPEX_FIELDS(fields, colorSchemes);
 }
 
 } // namespace vorpex

@@ -11,9 +11,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_DATA_ASSET(BubbleDefinitions);
 
 /// The field that holds a kind's look: "specialRadiusData", "effectorArmorData". Returns a lasting string,
@@ -45,6 +45,7 @@ const BulletBubbleBasic* AsBasic(const BulletBubble* bullet)
                ? static_cast<const BulletBubbleBasic*>(bullet)
                : nullptr;
 }
+
 } // namespace
 
 std::shared_ptr<Sprite> BubbleTypeViewData::GetSprite(float width) const

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class BubbleColorDefinitions;
 class KESSpriteVariants;
 class Material;

@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(BubbleLazyLoadingDefinitions);
 
 void BubbleLazyLoadingDefinitions::Describe(FieldVisitor& fields)

@@ -7,11 +7,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(BubbleLevelsManager);
 
-void BubbleLevelsManager::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, levelCollectionLibrary);
-}
-
 int BubbleLevelsManager::GetNumLevels()
 {
     if (cachedNumLevels >= 0 || !levelCollectionLibrary)
@@ -53,6 +48,11 @@ std::string BubbleLevelsManager::GetLevelDataForLevelIndex(int levelIndex)
         return refuse("its collection is too short.");
     const std::string& text = currentlyLoadedItemData[place];
     return BubbleLevelCollection::TryDeserializeLevelData(text) ? text : refuse("its text is damaged.");
+}
+
+void BubbleLevelsManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, levelCollectionLibrary);
 }
 
 } // namespace vorpex

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class Template;
 
 /// What fills a power-up during play.

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(BubbleScreenTransitionAnimationParameters);
 
 void BubbleScreenTransitionAnimationParameters::Describe(FieldVisitor& fields)

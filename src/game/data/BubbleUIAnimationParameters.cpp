@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(BubbleUIAnimationParameters);
 
 const BubbleUIAnimationParameters& BubbleUIAnimationParameters::instance()

@@ -13,6 +13,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_DATA_ASSET(BubbleDailyBonusDefinition);
 
 constexpr int VALID_BOOSTER_TYPES[] = {0, 1, 2, 3};
@@ -38,6 +39,7 @@ template <class Enum> void DescribeItemTypeAs(FieldVisitor& fields, int& itemTyp
     fields("itemType", named);
     itemType = static_cast<int>(named);
 }
+
 } // namespace
 
 void BubbleDailyBonusItemDefinition::LoadFirebaseRemoteConfigDataForDailyBonusShown(int dayNumber)

@@ -16,6 +16,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubbleDailyBonusManager);
 
 constexpr std::string_view DAILY_BONUS_SOURCE = "DailyBonus";
@@ -44,6 +45,7 @@ std::string GrantDailyReward(const BubbleDailyBonusItemDefinition& item, Claimed
     }
     return {};
 }
+
 } // namespace
 
 // When it is due.

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class BubblePowerUpDefinitionData;
 
 class BubbleInventoryItemDataBase : public KESISaveable

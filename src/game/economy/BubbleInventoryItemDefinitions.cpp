@@ -63,12 +63,12 @@ std::vector<const BubbleInventoryItemInfoBase*> BubbleMultipleItemsItemInfo::Get
 {
     std::vector<const BubbleInventoryItemInfoBase*> infos;
     const Ref<BubbleInventoryItemDefinitions> catalogue = BubbleInventoryItemDefinitions::instance();
-    for (const int memberID : _itemIDs) {
-        if (const auto* info = catalogue ? catalogue->GetItemInfoForID(memberID) : nullptr)
+    for (const int memberId : _itemIDs) {
+        if (const auto* info = catalogue ? catalogue->GetItemInfoForID(memberId) : nullptr)
             infos.push_back(info);
         else
             KESLogger::LogErrorFormat("For virtual multiple-item item {0}, There is no such item ID as {1}.",
-                                      itemID(), memberID);
+                                      itemID(), memberId);
     }
     return infos;
 }

@@ -28,13 +28,6 @@ void BubbleInventoryManager::DoFirstUpdate()
     AwardBoostersForMigratedUsers();
 }
 
-void BubbleInventoryManager::Describe(FieldVisitor& fields)
-{
-    fields.Required("inventoryItemDefinitions", _inventoryItemDefinitions);
-    fields.Required("economyParameters", _economyParameters);
-    VORPEX_REQUIRED_FIELDS(fields, preLevelBoosterDefinitions);
-}
-
 // Items.
 
 BubbleInventoryManager::ItemRecord BubbleInventoryManager::CreateInventoryItemDataForID(int itemID)
@@ -175,7 +168,7 @@ void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int itemID, int numMi
 
 // Coins.
 
-int BubbleInventoryManager::CoinItemID() const
+int BubbleInventoryManager::CoinItemId() const
 {
     return _inventoryItemDefinitions->coinItemID();
 }
@@ -223,6 +216,13 @@ void BubbleInventoryManager::LoadRemoteConfigDataForNewDealOrSession()
 void BubbleInventoryManager::LoadRemoteConfigDataForLevelSelectShown()
 {
     preLevelBoosterDefinitions->LoadRemoteConfigDataForLevelSelectShown();
+}
+
+void BubbleInventoryManager::Describe(FieldVisitor& fields)
+{
+    fields.Required("inventoryItemDefinitions", _inventoryItemDefinitions);
+    fields.Required("economyParameters", _economyParameters);
+    VORPEX_REQUIRED_FIELDS(fields, preLevelBoosterDefinitions);
 }
 
 } // namespace vorpex

@@ -58,10 +58,10 @@ public:
 
     // Coins.
 
-    int CoinItemID() const;
-    int GetCurrentCoinCount() { return GetCountForItemID(CoinItemID()); }
-    void AddCoins(int amount) { AddCountForItemID(CoinItemID(), amount, false); }
-    void SetCoinCount(int count) { SetCountForItemID(CoinItemID(), count); }
+    int CoinItemId() const;
+    int GetCurrentCoinCount() { return GetCountForItemID(CoinItemId()); }
+    void AddCoins(int amount) { AddCountForItemID(CoinItemId(), amount, false); }
+    void SetCoinCount(int count) { SetCountForItemID(CoinItemId(), count); }
     bool CanSpendCoins(int amount) { return GetCurrentCoinCount() >= amount; }
     bool TrySpendCoins(int amount);
     bool RestoreCoins(int amount);

@@ -136,7 +136,7 @@ void BubbleInventoryManager::MigrateLimitedTime(int itemID, KESIStorageReader& r
 
 void BubbleInventoryManager::MigrateCurrencyData(KESIStorageReader& reader)
 {
-    if (reader.HasKey(Format(KEY_ITEM, CoinItemID()) + "ITEM_COUNT"))
+    if (reader.HasKey(Format(KEY_ITEM, CoinItemId()) + "ITEM_COUNT"))
         return;
     if (reader.HasKey(LEGACY_KEY_COINS)) {
         SetCoinCount(reader.GetInt(LEGACY_KEY_COINS, DEFAULT_STARTING_COIN_COUNT));

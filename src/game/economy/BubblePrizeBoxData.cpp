@@ -101,7 +101,7 @@ BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxDataForMapBox()
 BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxData(int minCoins, int maxCoins)
 {
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
-    const int coinItemID = inventory.CoinItemID();
+    const int coinItemID = inventory.CoinItemId();
     KESWeightedList<WeightedItemData> candidates;
     for (const int itemID : inventory.GetAllPossibleItemIDsForPrizeBox()) {
         if (itemID == coinItemID)

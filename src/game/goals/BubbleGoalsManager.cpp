@@ -11,13 +11,16 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleGoalsManager);
 VORPEX_DATA_ASSET(BubbleGoal);
 
 namespace
 {
+
 constexpr std::string_view HAVE_GOALS_BEEN_UNLOCKED_KEY = "HaveGoalsBeenUnlocked";
 constexpr std::string_view HAS_EVER_SHOWN_GOALS_KEY = "HasEverShownGoals";
+
 } // namespace
 
 void BubbleGoalsManager::OnCreated()

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 enum class BubbleColorNameID;
 enum class BubbleType;
 enum class BulletBubbleType;

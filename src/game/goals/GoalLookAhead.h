@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 enum class BubbleColorNameID;
 enum class BubbleType;
 enum class BulletBubbleType;

@@ -15,6 +15,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleGameScreenFooterController);
 
 Ref<BubbleGameScreenFooterController> BubbleGameScreenFooterController::Instance()

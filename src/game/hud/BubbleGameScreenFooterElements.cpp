@@ -19,6 +19,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleGameScreenFooterElements);
 
 void BubbleGameScreenFooterElements::DoFirstUpdate()

@@ -18,6 +18,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleGameScreenHeaderController);
 
 void BubbleGameScreenHeaderController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleGameScreenHeaderElements);
 
 void BubbleGameScreenHeaderElements::SetScoreMeterFill(float fraction)

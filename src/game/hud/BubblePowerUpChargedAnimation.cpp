@@ -19,6 +19,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubblePowerUpChargedAnimation);
 
 std::string ChargedText(BulletBubbleType type)
@@ -29,6 +30,7 @@ std::string ChargedText(BulletBubbleType type)
         return LocStringExtentions::Get(LocKey::LASER_POWERUP_CHARGED);
     return "POWERUP CHARGED"; // the game's data lets no other kind charge, so it has no translation
 }
+
 } // namespace
 
 BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()

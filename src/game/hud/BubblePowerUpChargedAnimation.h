@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class WorldText;
 
 class BubblePowerUpChargedAnimation : public Component

@@ -21,6 +21,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubbleStarEarnedAnimation);
 
 void PlayForStar(KESAudioHookArray& sounds, int starIndex)
@@ -36,6 +37,7 @@ void ShowHeaderStar(const Ref<Image>& star)
     star->Object().SetActive(true);
     star->SetEnabled(true);
 }
+
 } // namespace
 
 /// From the middle of the game to the slot in the header. Its tweens share it, and where they are dropped

@@ -27,6 +27,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(ButtonPowerUp);
 
 BubblePowerUpItemData* ButtonPowerUp::Item() const

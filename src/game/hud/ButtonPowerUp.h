@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 class BubblePowerUpDefinitionData;
 class BubblePowerUpItemData;
 

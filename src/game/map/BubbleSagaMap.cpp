@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleSagaMap);
 
 Ref<BubbleSagaMap> BubbleSagaMap::Instance()

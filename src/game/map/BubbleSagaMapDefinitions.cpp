@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(BubbleSagaMapDefinitions);
 
 Color BubbleSagaMapDefinitions::GetSagaMapNodeColorTintForLevelIndex(int levelIndex) const

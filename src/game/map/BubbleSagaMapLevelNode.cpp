@@ -14,6 +14,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleSagaMapLevelNode);
 
 WorldSpaceButton2D& BubbleSagaMapLevelNode::GetButton() const

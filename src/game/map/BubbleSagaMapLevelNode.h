@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 struct ColorBlock;
 struct NodeStars;
 

@@ -16,6 +16,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr int MOST_STARS = BubbleGameScreenHeaderController::NUM_STARS;
 
 BubbleGameScreenHeaderController& GameplayHeader()
@@ -62,6 +63,7 @@ struct FlyingStar {
             copy->Destroy();
     }
 };
+
 } // namespace
 
 NodeStars BubbleSagaMapLevelNode::Stars() const

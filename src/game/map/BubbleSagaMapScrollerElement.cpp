@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleSagaMapScrollerElement);
 VORPEX_COMPONENT(BubbleSagaMapPathSegment);
 VORPEX_COMPONENT(BubbleSplinePath);

@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 class BubbleProceduralVerticalScroller;
 class BubbleSagaMap;
 class BubbleSagaMapDefinitions;
@@ -13,4 +14,5 @@ class BubbleSagaMapScrollerElement;
 class BubbleVerticalScrollerElement;
 class MapScenery;
 class VerticalScrollerElement;
+
 } // namespace vorpex

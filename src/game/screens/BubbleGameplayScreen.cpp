@@ -25,6 +25,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleGameplayScreen);
 
 Ref<BubbleGameplayScreen> BubbleGameplayScreen::Instance()

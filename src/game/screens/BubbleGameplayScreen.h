@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class BubbleGuidedTutorialController;
 
 class BubbleGameplayScreen : public BubbleScreenBase, public SessionGameplay

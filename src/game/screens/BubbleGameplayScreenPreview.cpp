@@ -26,6 +26,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr int LOWEST_ROW_AT_START = BubbleBoard::END_ZONE_LIMIT_ROW_INDEX;
 
 const BubbleScreenTransitionAnimationParameters& Parameters()
@@ -156,6 +157,7 @@ float AddBoosters(KESTweenSequencer& sequence, BubbleBoardView& board, const Bub
     sequence.AddTweener(intro.GetPopupTween(type, 0));
     return intro.GetAnimationTime(type);
 }
+
 } // namespace
 
 TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& finalBoard,

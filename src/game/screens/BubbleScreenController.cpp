@@ -25,6 +25,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleScreenController);
 
 void BubbleScreenController::OnStarted()

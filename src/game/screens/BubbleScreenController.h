@@ -14,6 +14,7 @@
 
 namespace vorpex
 {
+
 class BubbleRenderTextureCrossFader;
 class BubbleSagaMapScreen;
 class KESCountdownTimer;

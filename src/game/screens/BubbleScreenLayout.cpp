@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(BubbleScreenLayoutParametersPortrait);
 VORPEX_DATA_ASSET(BubbleScreenLayoutParametersLandscape);
 

@@ -1,5 +1,6 @@
 #include "game/session/BubbleDynamicDifficultyManager.h"
 
+#include "core/containers/KESLogger.h"
 #include "core/managers/KESIStorage.h"
 #include "core/remote/FirebaseRemoteConfig.h"
 #include "platform/base/Format.h"
@@ -26,8 +27,8 @@ static std::vector<float> ReadAverages(const TextAsset& text)
     for (const std::string& line : Split(lines.substr(0, lines.find_last_not_of(" \r\n") + 1), '\n')) {
         const std::optional<double> average = ParseReal(line);
         if (!average)
-            LogError(Format("{0}: the average of level {1} is no number: \"{2}\"", text.AssetPath(),
-                            averages.size() + 1, line));
+            KESLogger::LogError(Format("{0}: the average of level {1} is no number: \"{2}\"",
+                                       text.AssetPath(), averages.size() + 1, line));
         averages.push_back(
             static_cast<float>(average.value_or(BubbleDynamicDifficultyManager::DEFAULT_AVERAGE_SHOTS)));
     }
@@ -37,14 +38,6 @@ static std::vector<float> ReadAverages(const TextAsset& text)
 void BubbleDynamicDifficultyManager::LevelAdjustment::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, levelName, bulletAdjustment);
-}
-
-void BubbleDynamicDifficultyManager::Describe(FieldVisitor& fields)
-{
-    VORPEX_FIELDS(fields, historyWindowSize, minimumHistoryNeededToCalculateHandicap,
-                  defaultHandicapWhenNotEnoughHistory, handicapMinimumValue, handicapMaximumValue,
-                  csvAvgShotsUsedPerLevelData, defaultReserveShots, levelAdjustmentCycle,
-                  specificLevelAdjustments);
 }
 
 // Shots for a level.
@@ -170,6 +163,14 @@ void BubbleDynamicDifficultyManager::LoadRemoteConfigDataForNewDeal()
         adjustment = config.GetRemoteConfigValueIntClamped(
             Format("difficulty_level_x{0}_level_adjustment", (i + 1) % 10), adjustment, -10, 10);
     }
+}
+
+void BubbleDynamicDifficultyManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, historyWindowSize, minimumHistoryNeededToCalculateHandicap,
+                  defaultHandicapWhenNotEnoughHistory, handicapMinimumValue, handicapMaximumValue,
+                  csvAvgShotsUsedPerLevelData, defaultReserveShots, levelAdjustmentCycle,
+                  specificLevelAdjustments);
 }
 
 } // namespace vorpex

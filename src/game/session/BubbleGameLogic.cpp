@@ -35,20 +35,6 @@ bool BubbleGameLogic::IsInitialized()
     return instance && instance->hasBeenInitialized;
 }
 
-void BubbleGameLogic::Describe(FieldVisitor& fields)
-{
-    fields.Required("scoringParameters", _scoringParameters);
-    fields.Required("bubbleDefinitions", _bubbleDefinitions);
-    fields.Required("colorDefinitions", _colorDefinitions);
-    fields.Required("instructionPopupDefinitions", _instructionPopupDefinitions);
-    fields.Required("prizeBoxSchedule", _prizeBoxSchedule);
-    VORPEX_REQUIRED_FIELDS(fields, levelsManager);
-    fields("dynamicDifficultyEnabled", _dynamicDifficultyEnabled);
-    fields("maxReplayEasingLevelIndex", defaultMaxReplayEasingLevelIndex);
-    fields("maxTimesCanWatchRVToContinue", defaultMaxTimesCanWatchRVToContinue);
-    VORPEX_FIELDS(fields, numLevelsToDisableContinueLevelPopupFor);
-}
-
 void BubbleGameLogic::OnCreated()
 {
     KESSingletonManagerBehaviour::OnCreated();
@@ -130,11 +116,11 @@ float BubbleGameLogic::GetGameplaySeconds() const
     return gameplayTimer ? gameplayTimer->time : 0;
 }
 
-const std::string& BubbleGameLogic::CurrLevelID() const
+const std::string& BubbleGameLogic::CurrentLevelId() const
 {
-    if (currLevelID.empty() && currLevelStartState)
-        currLevelID = KESUtil::CalcMD5(SaveDataToJson(*currLevelStartState));
-    return currLevelID;
+    if (currentLevelId.empty() && currLevelStartState)
+        currentLevelId = KESUtil::CalcMD5(SaveDataToJson(*currLevelStartState));
+    return currentLevelId;
 }
 
 float BubbleGameLogic::GetGoalCompleteFraction() const
@@ -204,7 +190,7 @@ const BubbleGameLogic::LevelContents& BubbleGameLogic::GetLevelContents(int argL
         contents.bubbleTypes = level->GetContainingBubbleTypes();
         for (const BubbleColorData* data :
              _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
-            contents.colorNameIDs.insert(static_cast<int>(data->nameID));
+            contents.colorNameIds.insert(static_cast<int>(data->nameID));
     }
     return contents;
 }
@@ -216,7 +202,7 @@ const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int argLevel
 
 const std::set<int>& BubbleGameLogic::GetAllBubbleColorNameIDsForLevel(int argLevelIndex)
 {
-    return GetLevelContents(argLevelIndex).colorNameIDs;
+    return GetLevelContents(argLevelIndex).colorNameIds;
 }
 
 bool BubbleGameLogic::HasBubbleTypeBeenUnlocked(BubbleType type) const
@@ -258,6 +244,20 @@ bool BubbleGameLogic::ShouldShowTutorialArrowForPowerUpType(BulletBubbleType typ
 bool BubbleGameLogic::ShouldShowSwapTutorial() const
 {
     return tutorials.IsSwapTutorialDue(levelIndex);
+}
+
+void BubbleGameLogic::Describe(FieldVisitor& fields)
+{
+    fields.Required("scoringParameters", _scoringParameters);
+    fields.Required("bubbleDefinitions", _bubbleDefinitions);
+    fields.Required("colorDefinitions", _colorDefinitions);
+    fields.Required("instructionPopupDefinitions", _instructionPopupDefinitions);
+    fields.Required("prizeBoxSchedule", _prizeBoxSchedule);
+    VORPEX_REQUIRED_FIELDS(fields, levelsManager);
+    fields("dynamicDifficultyEnabled", _dynamicDifficultyEnabled);
+    fields("maxReplayEasingLevelIndex", defaultMaxReplayEasingLevelIndex);
+    fields("maxTimesCanWatchRVToContinue", defaultMaxTimesCanWatchRVToContinue);
+    VORPEX_FIELDS(fields, numLevelsToDisableContinueLevelPopupFor);
 }
 
 } // namespace vorpex

@@ -24,6 +24,7 @@
 
 namespace vorpex
 {
+
 class BubbleInstructionPopupDefinitions;
 class BubbleLevelsManager;
 class BubblePrizeBoxData;
@@ -79,7 +80,7 @@ public:
     BubbleBoard* ActiveBoardModel() { return activeBoardModel.get(); }
     const BubbleBoard* CurrLevelStartState() const { return currLevelStartState.get(); }
     /// The MD5 of the start state's text, which tells versions of a level apart. Empty without a level.
-    const std::string& CurrLevelID() const;
+    const std::string& CurrentLevelId() const;
     int CurrentNumCols() const;
     float CurrentShooterDist() const;
     const BulletBubblePtr& CurrentBulletModel() const { return currentBulletModel; }
@@ -222,7 +223,7 @@ protected:
 private:
     struct LevelContents {
         std::set<BubbleType> bubbleTypes;
-        std::set<int> colorNameIDs;
+        std::set<int> colorNameIds;
     };
     const LevelContents& GetLevelContents(int argLevelIndex);
 
@@ -275,7 +276,7 @@ private:
     int highestUnlockedLevelIndex = 0;
     std::unique_ptr<BubbleBoard> activeBoardModel;
     std::unique_ptr<BubbleBoard> currLevelStartState; // as loaded, before boosters changed it
-    mutable std::string currLevelID;                  // a cache: clear it when the start state changes
+    mutable std::string currentLevelId;               // a cache: clear it when the start state changes
     bool isGameInProgress = false;
     bool allIntroPopupsComplete = true;
     BulletBubblePtr currentBulletModel;

@@ -100,7 +100,7 @@ void BubbleGameLogic::DealGame()
     }
     activeBoardModel = std::move(level);
     currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
-    currLevelID.clear();
+    currentLevelId.clear();
     BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     inventory.UpdateCurrentInfinitePreLevelBoostersForNewGame();
     ApplyBoostersToBoard();

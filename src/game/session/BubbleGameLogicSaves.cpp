@@ -142,7 +142,7 @@ void BubbleGameLogic::LoadMyData(KESIStorageReader& reader)
         if (!currLevelStartState || !HasAllColorsOf(*activeBoardModel, *currLevelStartState))
             currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
     }
-    currLevelID.clear();
+    currentLevelId.clear();
     _colorDefinitions->LoadColorSchemeForBoard(currLevelStartState ? *currLevelStartState : *activeBoardModel,
                                                levelIndex);
     Screens().LoadMyData(reader);

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 enum class BulletBubbleType;
 
 /// The board has resolved the shot, and the session has counted it; nothing of it has been shown yet.

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class SpriteRenderer;
 class TrailRenderer;
 

@@ -10,6 +10,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubbleGuidedTutorialController);
 
 /// -1 while there is no bubble.
@@ -18,6 +19,7 @@ int LowestOccupiedRow()
     const BubbleBoard* board = BubbleGameLogic::instance->ActiveBoardModel();
     return board ? board->bubbleGrid.GetLowestRow() : -1;
 }
+
 } // namespace
 
 void BubbleGuidedTutorialController::Init()

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class SpriteRenderer;
 
 class BubbleGuidedTutorialGuideLine : public Component

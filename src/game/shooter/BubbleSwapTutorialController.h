@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class SpriteRenderer;
 class WorldSpaceButton2D;
 class WorldText;

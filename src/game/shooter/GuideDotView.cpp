@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(GuideDotView);
 
 void GuideDotView::SetRootActive(bool active)

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class SpriteRenderer;
 
 class GuideDotView : public Component

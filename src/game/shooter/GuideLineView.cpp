@@ -20,6 +20,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(GuideLineView);
 
 class GuideLineView::Wave

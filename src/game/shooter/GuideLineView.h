@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class BoardActionBubbleLand;
 class BoardActionBulletBubblePath;
 class GuideDotView;

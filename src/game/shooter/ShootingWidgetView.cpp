@@ -24,6 +24,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(ShootingWidgetView);
 
 void ShootingWidgetView::DoFirstUpdate()

@@ -17,6 +17,7 @@
 
 namespace vorpex
 {
+
 class BoardActionBubbleLand;
 class BoardActionBulletBubblePath;
 class BubbleSwapTutorialController;

@@ -20,17 +20,15 @@
 
 namespace vorpex
 {
-namespace
-{
+
 /// How many shots the booster gives at the level's start.
-int ExtraShotsFromBooster()
+static int ExtraShotsFromBooster()
 {
     constexpr BubblePreLevelBoosterType TYPE = BubblePreLevelBoosterType::ExtraShots;
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     const BubblePreLevelBoosterDefinition* booster = inventory.GetPreLevelBoosterDefinitionDataForType(TYPE);
     return booster && inventory.IsPreLevelBoosterActive(TYPE) ? std::max(booster->boosterExtraShots, 0) : 0;
 }
-} // namespace
 
 // Tweens of one shot.
 

@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(WorldSpaceButton2D);
 
 void WorldSpaceButton2D::FollowInteraction(ButtonState state)

@@ -38,6 +38,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleUIManager);
 
 void BubbleUIManager::OnCreated()

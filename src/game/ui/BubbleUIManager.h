@@ -16,6 +16,7 @@
 
 namespace vorpex
 {
+
 class BubbleBackgroundBlurDimmer;
 class BubbleBoosterIntroPopup;
 class BubbleContinueScreenController;

@@ -16,6 +16,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr const char* LEVEL_START_SCREEN_SHOWING_KEY = "LevelStartScreenShowing";
 constexpr const char* LEVEL_START_SCREEN_CURR_LEVEL_KEY = "LevelStartScreenCurrLevel";
 
@@ -34,6 +35,7 @@ bool ReplaceLevelPopup(Ref<Popup>& popup, const BubbleBoard& board, const KESStr
     popup->SetIsChallengeLevel(board.isChallengeLevel);
     return true;
 }
+
 } // namespace
 
 // Before a level.

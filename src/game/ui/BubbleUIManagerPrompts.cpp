@@ -10,17 +10,12 @@
 namespace vorpex
 {
 
-namespace
-{
-
-void RefreshRemindersIfAllowed(bool areNotificationsEnabled)
+static void RefreshRemindersIfAllowed(bool areNotificationsEnabled)
 {
     const Ref<BubbleAppManager> app = BubbleAppManager::gameInstance();
     if (areNotificationsEnabled && app && app->adParamAndroidComeBackNotificationProvider)
         app->adParamAndroidComeBackNotificationProvider->RefreshComeBackNotifications();
 }
-
-} // namespace
 
 bool BubbleUIManager::TryToShowEndGamePrompt()
 {

@@ -24,25 +24,25 @@ void AudioSource::Drop()
     voice.reset();
 }
 
-void AudioSource::SetClip(std::shared_ptr<AudioClip> newClip)
+void AudioSource::SetClip(std::shared_ptr<AudioClip> argClip)
 {
-    if (clip == newClip)
+    if (clip == argClip)
         return;
     Stop();
-    clip = std::move(newClip);
+    clip = std::move(argClip);
 }
 
-void AudioSource::SetVolume(float newVolume)
+void AudioSource::SetVolume(float argVolume)
 {
-    volume = newVolume;
+    volume = argVolume;
     const auto lock = LockMixer();
     if (voice)
         voice->SetVolume(volume);
 }
 
-void AudioSource::SetPitch(float newPitch)
+void AudioSource::SetPitch(float argPitch)
 {
-    pitch = newPitch;
+    pitch = argPitch;
     const auto lock = LockMixer();
     if (voice)
         voice->SetPitch(pitch);
@@ -147,16 +147,16 @@ void AudioSource::SetSamplePosition(std::int64_t sample)
         Pause();
 }
 
-void AudioSource::Describe(FieldVisitor& fields)
-{
-    Component::Describe(fields);
-    VORPEX_FIELDS(fields, clip, volume, pitch, loop, playWhenStarted);
-}
-
 void AudioSource::OnStarted()
 {
     if (playWhenStarted && clip && !IsPlaying())
         Play();
+}
+
+void AudioSource::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_FIELDS(fields, clip, volume, pitch, loop, playWhenStarted);
 }
 
 VORPEX_COMPONENT(AudioSource);

@@ -21,11 +21,11 @@ public:
 
     const std::shared_ptr<AudioClip>& Clip() const { return clip; }
     /// Stops the present clip, unless it is the same one.
-    void SetClip(std::shared_ptr<AudioClip> newClip);
+    void SetClip(std::shared_ptr<AudioClip> argClip);
     float Volume() const { return volume; }
-    void SetVolume(float newVolume); // 0 to 1
+    void SetVolume(float argVolume); // 0 to 1
     float Pitch() const { return pitch; }
-    void SetPitch(float newPitch); // 2 plays twice as fast and an octave higher
+    void SetPitch(float argPitch); // 2 plays twice as fast and an octave higher
     bool IsLooping() const { return loop; }
     /// Turning the loop off during playback lets the current pass finish.
     void SetLoop(bool isLooping);

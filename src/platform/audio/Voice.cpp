@@ -8,7 +8,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -28,9 +27,9 @@ StereoSample Interpolate(const std::array<StereoSample, 4>& s, float t)
 
 } // namespace
 
-Voice::Voice(std::unique_ptr<SampleReader> newReader, int argFrequency, std::int64_t firstSample,
+Voice::Voice(std::unique_ptr<SampleReader> argReader, int argFrequency, std::int64_t firstSample,
              std::int64_t argStartTime)
-    : reader(std::move(newReader)), startTime(argStartTime), frequency(argFrequency), blockStart(firstSample)
+    : reader(std::move(argReader)), startTime(argStartTime), frequency(argFrequency), blockStart(firstSample)
 {
     if (firstSample != 0) {
         reader->Seek(firstSample);
@@ -46,18 +45,18 @@ void Voice::Fade(float target, float seconds)
     gainStep = (target - gain) / (seconds * AudioMixer::FREQUENCY);
 }
 
-void Voice::SetVolume(float newVolume)
+void Voice::SetVolume(float argVolume)
 {
-    if (volume == newVolume)
+    if (volume == argVolume)
         return;
-    volume = newVolume;
+    volume = argVolume;
     if (state == State::Playing && hasBegun)
         Fade(volume, CHANGE_SECONDS);
 }
 
-void Voice::SetPitch(float newPitch)
+void Voice::SetPitch(float argPitch)
 {
-    step = double(std::clamp(newPitch, 0.01f, 100.0f)) * frequency / AudioMixer::FREQUENCY;
+    step = double(std::clamp(argPitch, 0.01f, 100.0f)) * frequency / AudioMixer::FREQUENCY;
 }
 
 void Voice::Pause()

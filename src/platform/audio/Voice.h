@@ -21,8 +21,8 @@ public:
     Voice(std::unique_ptr<SampleReader> argReader, int argFrequency, std::int64_t firstSample,
           std::int64_t argStartTime);
 
-    void SetVolume(float newVolume);
-    void SetPitch(float newPitch);
+    void SetVolume(float argVolume);
+    void SetPitch(float argPitch);
     void SetLoop(bool isLooping) { loop = isLooping; }
     void Pause();
     void Resume();

@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 class Culture;
 class DateTime;
 class Json;
@@ -17,4 +18,5 @@ struct Vector2;
 struct Vector3;
 template <class T> class Ref;
 template <class... Args> class Listener;
+
 } // namespace vorpex

@@ -13,9 +13,11 @@
 
 namespace
 {
+
 constexpr int RESERVE = 256 << 20;
 constexpr std::uintptr_t LARGE_PAGE = 2 << 20;
 std::uintptr_t preparedEnd = 0; // the address up to which pages were fetched
+
 } // namespace
 
 void vorpex::UseLargePages()

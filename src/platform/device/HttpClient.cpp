@@ -16,7 +16,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -383,9 +382,9 @@ std::shared_ptr<HttpTransfer> HttpClient::Send(HttpRequest request, OnReply onRe
     return transfer;
 }
 
-void HttpClient::SetResponder(Responder newResponder)
+void HttpClient::SetResponder(Responder argResponder)
 {
-    responder = std::move(newResponder);
+    responder = std::move(argResponder);
 }
 
 } // namespace vorpex

@@ -4,9 +4,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 Screen::Facts current;
 }
 

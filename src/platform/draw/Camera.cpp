@@ -14,9 +14,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(Camera);
 
 std::vector<Camera*> activeCameras;
@@ -72,6 +72,7 @@ void Collect(const SceneObject& object, const Camera& camera, const Rect& view, 
     for (std::size_t i = 0; !drawsItsSubtree && i < object.ChildCount(); ++i)
         Collect(object.Child(i), camera, view, found);
 }
+
 } // namespace
 
 Camera::~Camera()

@@ -10,9 +10,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 const MaterialLook& LookOf(const Material* material)
 {
     static const MaterialLook plain;
@@ -122,6 +122,7 @@ void CutIntoStrips(std::vector<Strip>& strips, const SpriteAxis& axis, DrawList:
     if (axis.highBorder > 0)
         strips.push_back({high, to, textureHigh, textureTo});
 }
+
 } // namespace
 
 DrawList::DrawList() : data(std::make_unique<Data>())

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 class Camera;
 class DrawList;
 class Gradient;
@@ -19,4 +20,5 @@ class SpriteMask;
 class Texture;
 class TrailRenderer;
 struct Vertex;
+
 } // namespace vorpex

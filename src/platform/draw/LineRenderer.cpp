@@ -10,9 +10,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(LineRenderer);
 VORPEX_COMPONENT(TrailRenderer);
 

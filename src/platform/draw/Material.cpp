@@ -7,9 +7,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_DATA_ASSET(Material);
 
 constexpr std::string_view COLOR_NAMES[] = {"_Color",    "_HighlightColor", "_color_manual",
@@ -17,6 +17,7 @@ constexpr std::string_view COLOR_NAMES[] = {"_Color",    "_HighlightColor", "_co
 constexpr std::string_view FLOAT_NAMES[] = {"_BlurFactor",  "_EffectToggle", "_GleamSpeed",   "_StripeAlpha",
                                             "thickening",   "outlineWidth",  "shadowOffsetX", "shadowOffsetY",
                                             "shadowSpread", "shadowSoftness"};
+
 } // namespace
 
 const std::shared_ptr<Material>& Material::Default()

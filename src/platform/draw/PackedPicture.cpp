@@ -10,9 +10,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr std::string_view MARK = "VPIX"; // then width and height, then the packed pixels
 constexpr std::size_t HEADER_SIZE = 12;
 constexpr std::uint32_t MAXIMUM_SIDE = 4096;
@@ -24,6 +24,7 @@ std::uint32_t NumberAt(const std::string& bytes, std::size_t at)
         number |= std::uint32_t{static_cast<unsigned char>(bytes[at + i])} << (8 * i);
     return number;
 }
+
 } // namespace
 
 PackedPicture::PackedPicture(Path packedFile) : file(std::move(packedFile))

@@ -9,9 +9,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(ParticleSystem);
 
 constexpr float RADIANS = std::numbers::pi_v<float> / 180;
@@ -32,6 +32,7 @@ void DescribeRange(FieldVisitor& fields, std::string_view name, NumberRange& ran
     fields(name, ends);
     range = {ends.x, ends.y};
 }
+
 } // namespace
 
 Color ParticleStartColor::Pick(Random& random, float time) const

@@ -5,9 +5,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 /// Where the build has put a drawing, as told by pictures/pictures.json.
 struct Placement {
     std::string texture;
@@ -100,6 +100,7 @@ std::shared_ptr<Asset> LoadSprite(const std::string& path)
 
 const RegisterAssetLoader<Texture> textureRegistration("texture", &LoadTexture);
 const RegisterAssetLoader<Sprite> spriteRegistration("sprite", &LoadSprite);
+
 } // namespace
 
 bool Texture::HasPicture(const std::string& path)

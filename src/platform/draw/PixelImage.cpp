@@ -14,9 +14,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 struct PictureHeader {
     const char* format; // as SDL_image names it
     int width;
@@ -72,6 +72,7 @@ struct SurfaceDeleter {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 };
 using Surface = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
+
 } // namespace
 
 PixelImage PixelImage::Cut(int x, int y, int partWidth, int partHeight) const
@@ -122,6 +123,7 @@ PixelImage DecodeImage(std::string_view bytes, std::string_view nameForMessages,
 
 namespace
 {
+
 /// Everything that SDL writes goes to the end of a string.
 SDL_RWops* StreamInto(std::string& bytes)
 {
@@ -166,6 +168,7 @@ std::string EncodeJpeg(const PixelImage& image, int quality)
 
 namespace
 {
+
 void AppendNumber(std::string& bytes, std::uint32_t number)
 {
     for (const int shift : {24, 16, 8, 0})
@@ -180,6 +183,7 @@ void AppendChunk(std::string& png, std::string_view type, std::string_view conte
     const auto* checked = reinterpret_cast<const Bytef*>(png.data() + start);
     AppendNumber(png, static_cast<std::uint32_t>(crc32(0, checked, static_cast<uInt>(png.size() - start))));
 }
+
 } // namespace
 
 std::string EncodePng(const PixelImage& image)

@@ -15,14 +15,11 @@ namespace vorpex
 
 RenderDevice::Data* RenderDevice::data = nullptr;
 
-namespace
-{
-bool Refuse(const char* what)
+static bool Refuse(const char* what)
 {
     LogError(std::string(what) + ": " + SDL_GetError());
     return false;
 }
-} // namespace
 
 bool RenderDevice::Open(const std::string& title, int width, int height)
 {

@@ -7,15 +7,12 @@
 namespace vorpex
 {
 
-namespace
-{
-void Shrink(unsigned from, int fromWidth, int fromHeight, unsigned to, int toWidth, int toHeight)
+static void Shrink(unsigned from, int fromWidth, int fromHeight, unsigned to, int toWidth, int toHeight)
 {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
     glBlitFramebuffer(0, 0, fromWidth, fromHeight, 0, 0, toWidth, toHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }
-} // namespace
 
 unsigned RenderDevice::Data::BlurBackdrop(const Surface& surface, float factor)
 {

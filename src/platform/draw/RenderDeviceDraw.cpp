@@ -34,6 +34,7 @@ void RenderDevice::Data::EnsureQuadIndices(std::size_t quads)
 
 namespace
 {
+
 /// The pixels that a clip rectangle leaves, whatever direction the camera maps its corners to.
 void SetScissor(const Rect& clip, const Affine2D& worldToClip, int width, int height)
 {
@@ -79,6 +80,7 @@ void Clear(const RenderDevice::View& view, bool usesMasks)
     if (what != 0)
         glClear(what);
 }
+
 } // namespace
 
 void RenderDevice::Data::Surface::Select() const

@@ -7,9 +7,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr double SECONDS_UNTIL_UNLOADING = 120;  // what shows between two levels mostly stays
 constexpr int MOST_PIXELS_TO_UNLOAD = 3'000'000; // a larger page would take too many frames to come back
 constexpr int BACKGROUND_PIXELS = 2'000'000;
@@ -26,6 +26,7 @@ bool MayBeUnloaded(const Texture& texture)
 {
     return texture.Width() * texture.Height() <= MOST_PIXELS_TO_UNLOAD;
 }
+
 } // namespace
 
 void RenderDevice::Data::AdvanceClock(float seconds)

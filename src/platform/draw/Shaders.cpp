@@ -8,9 +8,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr char VERTEX_SOURCE[] = R"(#version 300 es
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 textureCoordinates;
@@ -226,6 +226,7 @@ Shader BuildShader(ShaderProgram program)
     built.values = glGetUniformLocation(built.program, "values");
     return built;
 }
+
 } // namespace
 
 std::vector<Shader> BuildShaders()

@@ -12,9 +12,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 GLint WrapMode(Texture::Wrap wrap)
 {
     switch (wrap) {
@@ -77,6 +77,7 @@ unsigned TakeSpareTarget(int width, int height)
     spareTargets.erase(spare);
     return handle;
 }
+
 } // namespace
 
 std::shared_ptr<Texture> Texture::Create(const PixelImage& image, Wrap argWrap)
@@ -152,9 +153,9 @@ void Texture::Release() const
     sending.reset();
 }
 
-void Texture::SetWrap(Wrap newWrap)
+void Texture::SetWrap(Wrap argWrap)
 {
-    wrap = newWrap;
+    wrap = argWrap;
     if (!IsOnDevice())
         return;
     glBindTexture(GL_TEXTURE_2D, handle);

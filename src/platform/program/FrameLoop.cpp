@@ -21,7 +21,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -144,11 +143,11 @@ void FrameLoop::Run(World& world)
     AudioMixer::Close();
 }
 
-void FrameLoop::RequestQuit(int exitCode, std::string newLastWords)
+void FrameLoop::RequestQuit(int exitCode, std::string argLastWords)
 {
     isQuitRequested = true;
     requestedExitCode = exitCode;
-    lastWords = std::move(newLastWords);
+    lastWords = std::move(argLastWords);
 }
 
 const std::string& FrameLoop::LastWords()

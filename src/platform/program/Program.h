@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class World;
 struct Options;
 

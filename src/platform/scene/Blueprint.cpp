@@ -195,9 +195,9 @@ std::unique_ptr<SceneObject> Blueprint::Build() const
     return root;
 }
 
-SceneObject& SceneObject::Clone(SceneObject* newParent) const
+SceneObject& SceneObject::Clone(SceneObject* argParent) const
 {
-    return Attach(Blueprint(*this).Build(), newParent ? newParent : parent);
+    return Attach(Blueprint(*this).Build(), argParent ? argParent : parent);
 }
 
 } // namespace vorpex

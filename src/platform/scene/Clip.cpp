@@ -287,7 +287,9 @@ private:
 
 namespace
 {
+
 const RegisterAssetLoader<Clip> clipLoader("clip", &ClipReader::Read);
+
 } // namespace
 
 Clip::~Clip() = default;
@@ -307,11 +309,6 @@ void Clip::Sample(SceneObject& object, float seconds) const
 void ClipPlayer::NamedClip::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, name, clip);
-}
-
-void ClipPlayer::Describe(FieldVisitor& fields)
-{
-    VORPEX_FIELDS(fields, clips, defaultClip, playAutomatically);
 }
 
 void ClipPlayer::AddClip(std::string name, std::shared_ptr<Clip> clip)
@@ -407,6 +404,11 @@ void ClipPlayer::RaiseEvents(const Clip& clip, float from, float to) const
     for (const Clip::Event& event : clip.Events())
         if (event.time > from && event.time <= to)
             onClipEvent(event.name);
+}
+
+void ClipPlayer::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, clips, defaultClip, playAutomatically);
 }
 
 } // namespace vorpex

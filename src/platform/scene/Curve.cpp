@@ -12,11 +12,6 @@ void Curve::Key::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, time, value, inTangent, outTangent);
 }
 
-void Curve::Describe(FieldVisitor& fields)
-{
-    VORPEX_FIELDS(fields, keys);
-}
-
 void Curve::OnLoaded()
 {
     std::ranges::stable_sort(keys, {}, &Key::time);
@@ -44,6 +39,11 @@ Curve Curve::Linear(float startTime, float startValue, float endTime, float endV
 {
     const float slope = endTime == startTime ? 0 : (endValue - startValue) / (endTime - startTime);
     return {{{startTime, startValue, slope, slope}, {endTime, endValue, slope, slope}}};
+}
+
+void Curve::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, keys);
 }
 
 } // namespace vorpex

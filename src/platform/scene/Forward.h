@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 class Asset;
 class AssetLibrary;
 class Blueprint;
@@ -18,4 +19,5 @@ class SceneObject;
 class Template;
 class Transform;
 class World;
+
 } // namespace vorpex

@@ -43,9 +43,9 @@ SceneObject& SceneObject::Attach(std::unique_ptr<SceneObject> object, SceneObjec
     return attached;
 }
 
-void SceneObject::StandBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent)
+void SceneObject::StandBelow(std::unique_ptr<SceneObject> self, SceneObject* argParent)
 {
-    parent = newParent;
+    parent = argParent;
     isInWorld = !parent;
     Siblings().push_back(std::move(self));
     transform->MarkMoved();
@@ -68,11 +68,11 @@ std::string SceneObject::FullPath() const
     return parent ? parent->FullPath() + "/" + name : name;
 }
 
-void SceneObject::SetLayerRecursively(int newLayer)
+void SceneObject::SetLayerRecursively(int argLayer)
 {
-    layer = newLayer;
+    layer = argLayer;
     for (const auto& child : children)
-        child->SetLayerRecursively(newLayer);
+        child->SetLayerRecursively(argLayer);
 }
 
 void SceneObject::SetActive(bool isActive)
@@ -141,39 +141,39 @@ std::unique_ptr<SceneObject> SceneObject::TakeOut()
     return self;
 }
 
-void SceneObject::SetParent(SceneObject* newParent, Pose pose)
+void SceneObject::SetParent(SceneObject* argParent, Pose pose)
 {
     if (pose == Pose::KeepWorld)
         transform->WorldMatrix(); // lays out what is pending: its callbacks may change anything
-    if (newParent == parent || isBeingDestroyed)
+    if (argParent == parent || isBeingDestroyed)
         return;
-    for (const SceneObject* above = newParent; above; above = above->parent)
+    for (const SceneObject* above = argParent; above; above = above->parent)
         if (above == this)
             throw std::logic_error("\"" + FullPath() + "\" can't stand below itself.");
 
     SceneObject* const oldParent = parent;
     if (pose == Pose::KeepWorld)
-        MoveInPlaceBelow(newParent);
+        MoveInPlaceBelow(argParent);
     else
-        StandBelow(TakeOut(), newParent);
+        StandBelow(TakeOut(), argParent);
 
     // Only now that it stands in its place may callbacks see it, or do something else with it.
     FollowActivity({{this}});
     TellOfChildren(oldParent);
-    TellOfChildren(newParent);
-    if (newParent && newParent->isBeingDestroyed)
+    TellOfChildren(argParent);
+    if (argParent && argParent->isBeingDestroyed)
         Destroy(); // it would vanish with its parent unheard
 }
 
-void SceneObject::MoveInPlaceBelow(SceneObject* newParent)
+void SceneObject::MoveInPlaceBelow(SceneObject* argParent)
 {
     const Vector3 position = transform->Position();
     const float rotation = transform->Rotation();
     const Vector3 scale = transform->WorldScale();
     const Vector2 size = rectTransform ? rectTransform->Size() : Vector2{};
-    StandBelow(TakeOut(), newParent);
+    StandBelow(TakeOut(), argParent);
 
-    const Vector3 above = newParent ? newParent->transform->WorldScale() : Vector3{1, 1, 1};
+    const Vector3 above = argParent ? argParent->transform->WorldScale() : Vector3{1, 1, 1};
     const Vector3 own = transform->LocalScale();
     // Below a flattened parent it keeps its own scale, to be there when the parent grows.
     const auto divide = [](float value, float by, float otherwise) {

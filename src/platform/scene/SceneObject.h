@@ -28,14 +28,14 @@ public:
     ~SceneObject() override;
 
     const std::string& Name() const { return name; }
-    void SetName(std::string newName) { name = std::move(newName); }
+    void SetName(std::string argName) { name = std::move(argName); }
     /// "Root/Board/Bubble".
     std::string FullPath() const;
 
     /// The render layer; cameras choose layers.
     int Layer() const { return layer; }
-    void SetLayer(int newLayer) { layer = newLayer; }
-    void SetLayerRecursively(int newLayer);
+    void SetLayer(int argLayer) { layer = argLayer; }
+    void SetLayerRecursively(int argLayer);
 
     /// The object's own flag, as SetActive left it.
     bool IsSwitchedOn() const { return active; }
@@ -48,7 +48,7 @@ public:
     RectTransform* GetRectTransform() const { return rectTransform; }
 
     SceneObject* Parent() const { return parent; }
-    void SetParent(SceneObject* newParent, Pose pose = Pose::KeepWorld);
+    void SetParent(SceneObject* argParent, Pose pose = Pose::KeepWorld);
     std::size_t ChildCount() const { return children.size(); }
     SceneObject& Child(std::size_t index) const { return *children.at(index); }
     /// A snapshot, so children may be added or destroyed while it is iterated.
@@ -123,7 +123,7 @@ public:
 
     /// A deep copy beside it or under another parent; references inside the copy point into the copy.
     /// Callbacks that code added are not copied.
-    SceneObject& Clone(SceneObject* newParent = nullptr) const;
+    SceneObject& Clone(SceneObject* argParent = nullptr) const;
 
     /// Calls `step` once a frame, starting with the next, until it returns false or this object is destroyed.
     void StartRoutine(std::function<bool()> step);
@@ -146,8 +146,8 @@ private:
     static SceneObject& Attach(std::unique_ptr<SceneObject> object, SceneObject* argParent);
     /// Puts new objects at the root of the world: all exist before the first gets its callbacks.
     static void AttachAll(Owned objects);
-    void StandBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent);
-    void MoveInPlaceBelow(SceneObject* newParent);
+    void StandBelow(std::unique_ptr<SceneObject> self, SceneObject* argParent);
+    void MoveInPlaceBelow(SceneObject* argParent);
     std::unique_ptr<SceneObject> TakeOut(); // of the list that owns it
     Owned& Siblings() const;                // the list that owns this object
     Owned::iterator PlaceAmongSiblings() const;

@@ -8,10 +8,11 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 const RegisterAssetLoader<Template> templateLoader("template", &Template::Read);
+
 } // namespace
 
 Template::Template(const SceneObject& prototype) : blueprint(std::make_unique<Blueprint>(prototype)) {}

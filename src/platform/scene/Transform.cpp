@@ -27,9 +27,9 @@ Vector3 Transform::LocalPosition() const
     return ComputeLocalPosition();
 }
 
-void Transform::SetLocalPosition(Vector3 newPosition)
+void Transform::SetLocalPosition(Vector3 argPosition)
 {
-    position = newPosition;
+    position = argPosition;
     MarkMoved();
 }
 
@@ -39,9 +39,9 @@ void Transform::SetLocalRotation(float degrees)
     MarkMoved();
 }
 
-void Transform::SetLocalScale(Vector3 newScale)
+void Transform::SetLocalScale(Vector3 argScale)
 {
-    scale = newScale;
+    scale = argScale;
     MarkMoved();
 }
 
@@ -145,9 +145,9 @@ void RectTransform::SetAnchors(Vector2 min, Vector2 max)
     FollowChange();
 }
 
-void RectTransform::SetPivot(Vector2 newPivot)
+void RectTransform::SetPivot(Vector2 argPivot)
 {
-    pivot = newPivot;
+    pivot = argPivot;
     FollowChange();
 }
 
@@ -157,9 +157,9 @@ Vector2 RectTransform::AnchoredPosition() const
     return anchoredPosition;
 }
 
-void RectTransform::SetAnchoredPosition(Vector2 newPosition)
+void RectTransform::SetAnchoredPosition(Vector2 argPosition)
 {
-    anchoredPosition = newPosition;
+    anchoredPosition = argPosition;
     MarkMoved();
 }
 
@@ -169,9 +169,9 @@ Vector2 RectTransform::SizeDelta() const
     return sizeDelta;
 }
 
-void RectTransform::SetSizeDelta(Vector2 newSize)
+void RectTransform::SetSizeDelta(Vector2 argSize)
 {
-    sizeDelta = newSize;
+    sizeDelta = argSize;
     FollowChange();
 }
 
@@ -209,13 +209,13 @@ Rect RectTransform::GetRect() const
     return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
 }
 
-void RectTransform::SetSizeAlong(Axis axis, float newSize)
+void RectTransform::SetSizeAlong(Axis axis, float argSize)
 {
     SettleLayout();
     if (axis == Axis::Horizontal)
-        sizeDelta.x += newSize - size.x;
+        sizeDelta.x += argSize - size.x;
     else
-        sizeDelta.y += newSize - size.y;
+        sizeDelta.y += argSize - size.y;
     FollowChange();
 }
 
@@ -237,11 +237,11 @@ std::array<Vector2, 4> RectTransform::WorldCorners() const
     return {world.Point(min), world.Point({min.x, max.y}), world.Point(max), world.Point({max.x, min.y})};
 }
 
-void RectTransform::SetLocalPosition(Vector3 newPosition)
+void RectTransform::SetLocalPosition(Vector3 argPosition)
 {
     SettleLayout();
-    position = newPosition;
-    SetAnchoredPosition(newPosition.XY() - AnchorPoint());
+    position = argPosition;
+    SetAnchoredPosition(argPosition.XY() - AnchorPoint());
 }
 
 Vector3 RectTransform::ComputeLocalPosition() const

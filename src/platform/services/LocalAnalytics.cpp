@@ -10,7 +10,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -123,9 +122,9 @@ class LocalAppAnalytics : public AppAnalyticsService, public AnalyticsStandIn
 public:
     LocalAppAnalytics() : AnalyticsStandIn("app analytics", "appAnalytics") {}
 
-    void SetCollecting(bool newCollecting) override
+    void SetCollecting(bool collecting) override
     {
-        isCollecting = newCollecting;
+        isCollecting = collecting;
         Write(isCollecting ? "collect" : "collect nothing");
     }
     void SetUserProperty(const std::string& name, const std::string& value) override
@@ -201,7 +200,7 @@ public:
     LocalCrashReports() : AnalyticsStandIn("crash reports", "crashReports") {}
 
     void Start(Listener<const std::string&> onStarted) override { Answer(onStarted, "", "Unavailable"); }
-    void SetCollecting(bool newCollecting) override { isCollecting = newCollecting; }
+    void SetCollecting(bool collecting) override { isCollecting = collecting; }
     void Log(const std::string& line) override
     {
         if (isCollecting)

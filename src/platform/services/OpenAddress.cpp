@@ -9,7 +9,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -90,9 +89,9 @@ bool OpenAddress(std::string_view address)
     return handler ? handler(text) : OpenWithSystem(text, *destination);
 }
 
-void SetAddressHandler(std::function<bool(const std::string&)> newHandler)
+void SetAddressHandler(std::function<bool(const std::string&)> argHandler)
 {
-    handler = std::move(newHandler);
+    handler = std::move(argHandler);
 }
 
 } // namespace vorpex

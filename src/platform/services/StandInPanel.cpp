@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(StandInPanel);
 
 Ref<StandInPanel> StandInPanel::Show(Content argContent)
@@ -22,9 +23,9 @@ Ref<StandInPanel> StandInPanel::Show(Content argContent)
     return panel;
 }
 
-void StandInPanel::Begin(Content newContent)
+void StandInPanel::Begin(Content argContent)
 {
-    content = std::move(newContent);
+    content = std::move(argContent);
     secondsLeft = content.seconds;
     standsFor->SetText("STAND-IN FOR " + content.standsFor);
     title->SetText(content.title);

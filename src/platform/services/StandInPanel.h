@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class Button;
 class TextLabel;
 
@@ -37,7 +38,7 @@ protected:
 
 private:
     bool IsPage() const { return content.seconds <= 0; }
-    void Begin(Content newContent);
+    void Begin(Content argContent);
     /// Runs before each frame, to keep the focus, the touches and the back key from the game.
     void CoverGame();
     void ShowTimeLeft();

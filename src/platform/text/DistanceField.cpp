@@ -5,9 +5,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 /// Neighbouring pixels, measured at once: a first popup in Chinese needs dozens of new glyphs in one frame.
 using Four = float __attribute__((vector_size(4 * sizeof(float))));
 
@@ -122,6 +122,7 @@ private:
     std::vector<int> windings; // how often the outline goes round each pixel's centre
     std::vector<float> squares;
 };
+
 } // namespace
 
 std::vector<float> DistancesToOutline(std::span<const OutlineEdge> edges, int width, int height,

@@ -17,9 +17,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr int PAGE_SIDE = 1024;
 
 FT_Library FreeType()
@@ -39,6 +39,7 @@ std::vector<std::shared_ptr<Font>>& MutableFallbacks()
     static std::vector<std::shared_ptr<Font>> fonts;
     return fonts;
 }
+
 } // namespace
 
 /// The open font file and the pictures made from it so far.

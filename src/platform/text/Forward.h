@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 class Font;
 class SpriteSet;
 class TextBlock;
@@ -9,4 +10,5 @@ class TextLabel;
 class TextLayout;
 class WorldText;
 struct TextStyle;
+
 } // namespace vorpex

@@ -5,9 +5,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 struct EdgeList {
     Vector2 corner;
     Vector2 pen;
@@ -41,6 +41,7 @@ EdgeList& ListOf(void* list)
 {
     return *static_cast<EdgeList*>(list);
 }
+
 } // namespace
 
 std::vector<OutlineEdge> EdgesOf(FT_Outline_& outline, Vector2 corner)

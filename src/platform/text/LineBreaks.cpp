@@ -9,9 +9,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 /// The text on both sides of a break that Unicode allows. Neither side is empty.
 struct BreakPlace {
     std::u16string_view before;
@@ -75,6 +75,7 @@ LineBreaker& SharedLineBreaker()
     static LineBreaker breaker;
     return breaker;
 }
+
 } // namespace
 
 void SetLineBreakLanguage(std::string_view languageCode)

@@ -5,9 +5,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr float BOLD_WEIGHT = 0.025f; // em, added on every side for <b>
 constexpr float SLANT = 0.2f;         // sideways for each unit upwards, for <i>
 
@@ -46,20 +46,21 @@ void DrawBar(DrawList& list, const Rect& box, const Affine2D& transform, Color c
                {transform.Point(max), {}, fill},
                {transform.Point({max.x, min.y}), {}, fill}});
 }
+
 } // namespace
 
-void TextBlock::SetText(std::string newText)
+void TextBlock::SetText(std::string argText)
 {
-    if (newText == text)
+    if (argText == text)
         return;
     OnTextChanging();
-    text = std::move(newText);
+    text = std::move(argText);
 }
 
-void TextBlock::SetStyle(const TextStyle& newStyle)
+void TextBlock::SetStyle(const TextStyle& argStyle)
 {
-    if (newStyle != style)
-        ChangeStyle() = newStyle;
+    if (argStyle != style)
+        ChangeStyle() = argStyle;
 }
 
 TextStyle& TextBlock::ChangeStyle()

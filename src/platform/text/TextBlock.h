@@ -21,9 +21,9 @@ public:
     virtual ~TextBlock() = default;
 
     const std::string& Text() const { return text; }
-    void SetText(std::string newText);
+    void SetText(std::string argText);
     const TextStyle& Style() const { return style; }
-    void SetStyle(const TextStyle& newStyle);
+    void SetStyle(const TextStyle& argStyle);
     /// For single changes: `label.ChangeStyle().maximumSize = 12;`
     TextStyle& ChangeStyle();
 

@@ -6,9 +6,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr float BOLD_SPACING = 0.02f; // em, since bold letters are wider
 constexpr float PICTURE_GAP = 0.06f;  // em, on both sides
 constexpr char16_t SOFT_HYPHEN = 0xAD;
@@ -112,6 +112,7 @@ private:
     std::vector<std::shared_ptr<const Font>>& fonts;
     std::vector<TextItem> items;
 };
+
 } // namespace
 
 std::vector<TextItem> MakeItems(const TaggedText& text, const TextStyle& style,

@@ -9,9 +9,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr float PICTURE_MIDDLE = 0.34f;    // em above the baseline: half the height of capitals
 constexpr float UNDERLINE_BOTTOM = -0.17f; // em
 constexpr float UNDERLINE_HEIGHT = 0.07f;  // em
@@ -36,6 +36,7 @@ bool Extend(Rect& box, const Rect& next)
     box.width = next.x + next.width - box.x;
     return true;
 }
+
 } // namespace
 
 /// Makes one layout: items, rows for the box, places.
@@ -126,9 +127,9 @@ private:
         return width;
     }
 
-    void SetSize(float newSize)
+    void SetSize(float argSize)
     {
-        size = newSize;
+        size = argSize;
         rows.clear();
         for (std::size_t begin = 0; begin < items.size(); begin = rows.back().end)
             rows.push_back(MakeRow(begin));

@@ -9,9 +9,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 /// What stands between "<" and ">": `size=120%`, `/b`, `sprite="Icons" name=Coin`.
 struct Tag {
     std::string_view name;
@@ -221,6 +221,7 @@ private:
     };
     std::vector<Opened> open;
 };
+
 } // namespace
 
 TaggedText ReadTags(std::string_view text, const std::shared_ptr<SpriteSet>& sprites)

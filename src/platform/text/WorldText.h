@@ -15,9 +15,9 @@ public:
     Color color = Color::White();
 
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
-    void SetTextMaterial(std::shared_ptr<Material> newMaterial) override
+    void SetTextMaterial(std::shared_ptr<Material> argMaterial) override
     {
-        material = std::move(newMaterial);
+        material = std::move(argMaterial);
     }
 
     void Draw(DrawList& list) override;

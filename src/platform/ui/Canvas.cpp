@@ -13,9 +13,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(Canvas);
 VORPEX_COMPONENT(CanvasScaler);
 
@@ -66,6 +66,7 @@ void DrawInterface(SceneObject& object, DrawList& list)
     if (group)
         list.PopAlpha();
 }
+
 } // namespace
 
 Canvas* Canvas::Of(const SceneObject& argObject)

@@ -6,9 +6,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(CanvasGroup);
 
 /// Visits the enabled groups from the object upwards, until one stands alone or the visitor has seen enough.
@@ -20,6 +20,7 @@ template <class Visit> void ForEachGroupAbove(const SceneObject& object, Visit g
             return;
     }
 }
+
 } // namespace
 
 void CanvasGroup::SetInteractable(bool isInteractable)

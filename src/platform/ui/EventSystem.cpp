@@ -18,9 +18,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(EventSystem);
 
 constexpr const char* BACK_KEY = "Escape";
@@ -216,6 +216,7 @@ bool Begins(PointerEventKind kind)
     return kind == PointerEventKind::Down || kind == PointerEventKind::Enter ||
            kind == PointerEventKind::BeginDrag || kind == PointerEventKind::Drag;
 }
+
 } // namespace
 
 Ref<EventSystem> EventSystem::Current()

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 class Button;
 class Canvas;
 class CanvasGroup;
@@ -26,4 +27,5 @@ class TextLabel;
 class Toggle;
 class ToggleGroup;
 struct PointerEvent;
+
 } // namespace vorpex

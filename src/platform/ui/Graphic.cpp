@@ -8,9 +8,9 @@
 namespace vorpex
 {
 
-void Graphic::SetMaterial(std::shared_ptr<Material> newMaterial)
+void Graphic::SetMaterial(std::shared_ptr<Material> argMaterial)
 {
-    material = std::move(newMaterial);
+    material = std::move(argMaterial);
     ownsMaterial = false;
 }
 

@@ -19,7 +19,7 @@ public:
 
     /// Null means the default one.
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
-    void SetMaterial(std::shared_ptr<Material> newMaterial);
+    void SetMaterial(std::shared_ptr<Material> argMaterial);
     /// A copy that only this graphic uses, made at the first call: for a flash through "_ColorAdd".
     Material& OwnMaterial();
 

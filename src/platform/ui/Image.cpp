@@ -8,9 +8,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(Image);
 
 /// A picture with this many pixels per unit has one canvas unit for each pixel.

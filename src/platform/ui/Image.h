@@ -27,9 +27,9 @@ public:
     bool fillReversed = false; // from the other side; radial: counter-clockwise
 
     const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
-    void SetSprite(std::shared_ptr<Sprite> newSprite) { sprite = std::move(newSprite); }
+    void SetSprite(std::shared_ptr<Sprite> argSprite) { sprite = std::move(argSprite); }
     /// Shown in place of the sprite until set to null.
-    void SetOverrideSprite(std::shared_ptr<Sprite> newSprite) { overrideSprite = std::move(newSprite); }
+    void SetOverrideSprite(std::shared_ptr<Sprite> argSprite) { overrideSprite = std::move(argSprite); }
     const std::shared_ptr<Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
 
     void Draw(DrawList& list) override;

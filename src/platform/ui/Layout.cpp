@@ -11,9 +11,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 std::vector<Ref<RectTransform>> pending;
 const RectTransform* rootInWork = nullptr; // its rectangles are being arranged right now
 int round = 0;                             // of RebuildPending; 0 outside it

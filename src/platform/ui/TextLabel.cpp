@@ -5,11 +5,11 @@
 namespace vorpex
 {
 
-void TextLabel::SetMargins(const Margins& newMargins)
+void TextLabel::SetMargins(const Margins& argMargins)
 {
-    if (newMargins == margins)
+    if (argMargins == margins)
         return;
-    margins = newMargins;
+    margins = argMargins;
     MarkLayout();
 }
 

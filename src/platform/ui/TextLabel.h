@@ -17,7 +17,7 @@ public:
         bool operator==(const Margins&) const = default;
         void Describe(FieldVisitor& fields);
     };
-    void SetMargins(const Margins& newMargins);
+    void SetMargins(const Margins& argMargins);
 
     void SetTextMaterial(std::shared_ptr<Material> argMaterial) override
     {

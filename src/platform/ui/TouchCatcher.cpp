@@ -7,18 +7,16 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(TouchCatcher);
 
-namespace
-{
-float FingertipPixels()
+static float FingertipPixels()
 {
     // On a screen narrower than any phone, buttons would take each other's touches.
     constexpr float NARROWEST_SCREEN_DP = 360;
     const auto shortSide = static_cast<float>(std::min(Screen::Width(), Screen::Height()));
     return 48 * std::min(Screen::DotsPerInch() / 160, shortSide / NARROWEST_SCREEN_DP);
 }
-} // namespace
 
 Vector2 TouchCatcher::TouchMargin() const
 {

@@ -14,6 +14,7 @@
 
 namespace vorpex
 {
+
 class KESPlatformSchemeStrings;
 class KESTimerBase;
 

@@ -3,16 +3,11 @@
 namespace vorpex
 {
 
-namespace
-{
-
-void CopyParameters(const auto& from, auto& to)
+static void CopyParameters(const auto& from, auto& to)
 {
     for (const auto& [key, value] : from)
         to[key] = value;
 }
-
-} // namespace
 
 FixedTdEvent::FixedTdEvent(std::string argName, JsonObject params)
     : KESTreasureDataEventBase(std::move(argName)), tdParams(std::move(params))

@@ -7,10 +7,11 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 AnalyticsObserver analyticsObserver;
+
 } // namespace
 
 void LogAnalyticsEvent(const KESAnalyticsEventPtr& event)

@@ -11,15 +11,10 @@
 namespace vorpex
 {
 
-namespace
-{
-
-NotificationService* NativeNotifications()
+static NotificationService* NativeNotifications()
 {
     return Services::Current().notifications.get();
 }
-
-} // namespace
 
 KESAndroidNotificationService::KESAndroidNotificationService()
 {

@@ -16,7 +16,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 

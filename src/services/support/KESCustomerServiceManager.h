@@ -51,8 +51,9 @@ public:
     static JsonObject GetHelpshiftConfigurationValues();
     virtual JsonObject GetHelpshiftCustomMetaData() const;
 
-    // What the desk reports.
-    /// From any thread.
+    // What the desk reports. It calls the lower-case ones by their names, with the count as text.
+
+    /// May be called on any thread.
     virtual void HandleHelpshiftEvent(const std::string& eventName, const JsonObject& eventData);
     void DidReceiveUnreadMessagesCount(int count);
     void DidReceiveInAppNotificationCount(int count);

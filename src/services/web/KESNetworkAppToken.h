@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class Settings;
 
 /// Fetched on demand with a signed request, and kept in memory only, until a minute before it expires.

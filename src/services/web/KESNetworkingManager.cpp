@@ -17,7 +17,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -125,7 +124,7 @@ void KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod method,
     };
     const auto server = KESServerTimeManager::instance;
     instance->tarnwickNetworkAppToken->GetTokenAsync(
-        server ? server->currentUtcTime() : KESDateTime::UtcNow(), sendWithToken);
+        server ? server->CurrentUtcTime() : KESDateTime::UtcNow(), sendWithToken);
 }
 
 KESRESTParameters KESNetworkingManager::DictionaryToRestParameters(const JsonObject& dictionary)

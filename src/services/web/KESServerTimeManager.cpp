@@ -9,7 +9,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -36,7 +35,7 @@ std::optional<std::int64_t> UnixSecondsIn(std::string_view reply)
 
 } // namespace
 
-DateTime KESServerTimeManager::currentUtcTime() const
+DateTime KESServerTimeManager::CurrentUtcTime() const
 {
     return serverTime ? *serverTime + (TimeSinceBoot() - lastServerRequestTime) : KESDateTime::UtcNow();
 }

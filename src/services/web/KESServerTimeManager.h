@@ -19,8 +19,8 @@ public:
     using TimeRequestCompleted = Listener<DateTime, bool>;
 
     // The device's own time until the server has answered.
-    DateTime currentTime() const override { return currentUtcTime().ToLocalTime(); }
-    DateTime currentUtcTime() const;
+    DateTime currentTime() const override { return CurrentUtcTime().ToLocalTime(); }
+    DateTime CurrentUtcTime() const;
 
     bool hasEverReceivedServerTime() const { return serverTime.has_value(); }
     bool lastRequestSucceeded() const { return _lastRequestSucceeded; }

@@ -14,7 +14,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 

@@ -73,13 +73,13 @@ void CreateNewBubble(BubbleBoard& board, RowCol position)
                     GeneratorState::Current().colorCounter);
 }
 
-void CreateNewBubble(BubbleBoard& board, const BubblePtr& newBubble, int colorIndex)
+void CreateNewBubble(BubbleBoard& board, const BubblePtr& bubble, int colorIndex)
 {
-    if (!HasCell(board, newBubble->position) || board.HasBubbleAt(newBubble->position))
+    if (!HasCell(board, bubble->position) || board.HasBubbleAt(bubble->position))
         return;
-    if (BubbleBasic* basic = newBubble->AsBasic(); basic && colorIndex >= 0)
+    if (BubbleBasic* basic = bubble->AsBasic(); basic && colorIndex >= 0)
         basic->colorIndex = colorIndex;
-    board.SetBubble(newBubble);
+    board.SetBubble(bubble);
 }
 
 } // namespace vorpex::GeneratorPhases

@@ -84,7 +84,7 @@ void ChangeColor();
 /// A basic bubble of the current colour.
 void CreateNewBubble(BubbleBoard& board, RowCol position);
 /// A basic bubble takes the colour, unless that is negative.
-void CreateNewBubble(BubbleBoard& board, const BubblePtr& newBubble, int colorIndex);
+void CreateNewBubble(BubbleBoard& board, const BubblePtr& bubble, int colorIndex);
 
 // Operations that also serve outside their phases.
 

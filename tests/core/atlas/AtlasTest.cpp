@@ -11,6 +11,7 @@ namespace vorpex
 {
 namespace
 {
+
 using namespace std::string_literals;
 
 TEST(TexturePacker, EachRuleChoosesItsOwnPlace)

@@ -11,13 +11,13 @@
 
 #include <set>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
-struct KESAudioManagerTest : testing::Test {
-    KESAudioManagerTest()
+struct AudioManager : testing::Test {
+    AudioManager()
     {
         for (const char* name : {"a", "b", "c"})
             files.Write(std::string("sounds/") + name + ".wav",
@@ -48,7 +48,7 @@ struct KESAudioManagerTest : testing::Test {
     std::string played;
 };
 
-TEST_F(KESAudioManagerTest, TellsWhenASoundHasEnded)
+TEST_F(AudioManager, TellsWhenASoundHasEnded)
 {
     KESAudioHook hook(Clip("a"));
     const auto request = hook.Play(Note("a"));
@@ -61,7 +61,7 @@ TEST_F(KESAudioManagerTest, TellsWhenASoundHasEnded)
     EXPECT_EQ(played, "a");
 }
 
-TEST_F(KESAudioManagerTest, ARefusedSoundCompletesAtOnce)
+TEST_F(AudioManager, ARefusedSoundCompletesAtOnce)
 {
     const struct {
         const char* why;
@@ -86,7 +86,7 @@ TEST_F(KESAudioManagerTest, ARefusedSoundCompletesAtOnce)
     }
 }
 
-TEST_F(KESAudioManagerTest, WaitsOnTheAudioClock)
+TEST_F(AudioManager, WaitsOnTheAudioClock)
 {
     KESAudioHook hook(Clip("a"));
     const auto request = hook.Play(Note("a"), 2);
@@ -102,7 +102,7 @@ TEST_F(KESAudioManagerTest, WaitsOnTheAudioClock)
     EXPECT_EQ(played, "a");
 }
 
-TEST_F(KESAudioManagerTest, PlaysAsOftenAsAsked)
+TEST_F(AudioManager, PlaysAsOftenAsAsked)
 {
     // A pending delay and another pitch don't change the count.
     const struct {
@@ -126,7 +126,7 @@ TEST_F(KESAudioManagerTest, PlaysAsOftenAsAsked)
     EXPECT_EQ(played, "a");
 }
 
-TEST_F(KESAudioManagerTest, ASetKeepsItsSoundsApartAndLimited)
+TEST_F(AudioManager, ASetKeepsItsSoundsApartAndLimited)
 {
     KESAudioHookSet set;
     set.playMode = KESAudioHookSetPlayMode::Sequence;
@@ -148,7 +148,7 @@ TEST_F(KESAudioManagerTest, ASetKeepsItsSoundsApartAndLimited)
     EXPECT_EQ(played, "refused");
 }
 
-TEST_F(KESAudioManagerTest, AnArrayPlaysEveryHookBeforeOneComesAgain)
+TEST_F(AudioManager, AnArrayPlaysEveryHookBeforeOneComesAgain)
 {
     KESAudioHookArray array;
     for (const char* name : {"a", "b", "c"})
@@ -165,7 +165,7 @@ TEST_F(KESAudioManagerTest, AnArrayPlaysEveryHookBeforeOneComesAgain)
     }
 }
 
-TEST_F(KESAudioManagerTest, DropsTheDataOfWhatNobodyHears)
+TEST_F(AudioManager, DropsTheDataOfWhatNobodyHears)
 {
     KESAudioHook hook(Clip("a"));
     hook.Play();
@@ -183,7 +183,7 @@ TEST_F(KESAudioManagerTest, DropsTheDataOfWhatNobodyHears)
     EXPECT_TRUE(hook.IsClipLoaded());
 }
 
-TEST_F(KESAudioManagerTest, ItsHolderMayForgetARequestWhenItEnds)
+TEST_F(AudioManager, ItsHolderMayForgetARequestWhenItEnds)
 {
     KESAudioHook hook(Clip("a"));
     KESAudioManager::Request request;
@@ -194,7 +194,7 @@ TEST_F(KESAudioManagerTest, ItsHolderMayForgetARequestWhenItEnds)
     EXPECT_FALSE(source->IsPlaying());
 }
 
-TEST_F(KESAudioManagerTest, AFailingRequestGivesItsSourceBack)
+TEST_F(AudioManager, AFailingRequestGivesItsSourceBack)
 {
     auto hook = std::make_unique<KESAudioHook>(Clip("a"));
     const auto request = hook->Play(Note("a"), 1);
@@ -209,3 +209,4 @@ TEST_F(KESAudioManagerTest, AFailingRequestGivesItsSourceBack)
 }
 
 } // namespace
+} // namespace vorpex

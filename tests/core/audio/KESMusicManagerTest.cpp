@@ -10,8 +10,8 @@
 
 #include <gtest/gtest.h>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -26,8 +26,8 @@ public:
     using KESMusicManager::currentSong;
 };
 
-struct KESMusicManagerTest : testing::Test {
-    KESMusicManagerTest()
+struct MusicManager : testing::Test {
+    MusicManager()
     {
         // Each song is as loud as it is named, and 4 s long.
         for (const int song : {1, 2, 3})
@@ -66,7 +66,7 @@ struct KESMusicManagerTest : testing::Test {
 };
 VORPEX_COMPONENT(TestMusicManager);
 
-TEST_F(KESMusicManagerTest, FadesInOutAndGoesOnWhereItPaused)
+TEST_F(MusicManager, FadesInOutAndGoesOnWhereItPaused)
 {
     Start("");
     music->PlayMusic();
@@ -95,7 +95,7 @@ TEST_F(KESMusicManagerTest, FadesInOutAndGoesOnWhereItPaused)
     EXPECT_GT(music->ActiveSource().Time(), 1);
 }
 
-TEST_F(KESMusicManagerTest, EachOperationLeadsToItsState)
+TEST_F(MusicManager, EachOperationLeadsToItsState)
 {
     const auto nothing = [](KESMusicManager&) {};
     const auto play = [](KESMusicManager& m) { m.PlayMusic(false); };
@@ -139,7 +139,7 @@ TEST_F(KESMusicManagerTest, EachOperationLeadsToItsState)
     }
 }
 
-TEST_F(KESMusicManagerTest, SongsFollowEachOtherWithoutAGap)
+TEST_F(MusicManager, SongsFollowEachOtherWithoutAGap)
 {
     Start("");
     music->PlayMusic(false);
@@ -159,7 +159,7 @@ TEST_F(KESMusicManagerTest, SongsFollowEachOtherWithoutAGap)
     EXPECT_NEAR(*std::min_element(heard.begin() + 10, heard.end()), 0.1f, 0.002f);
 }
 
-TEST_F(KESMusicManagerTest, GoesOnAfterASongThatEndedDuringAFade)
+TEST_F(MusicManager, GoesOnAfterASongThatEndedDuringAFade)
 {
     Start("");
     music->PlayMusic(false);
@@ -170,7 +170,7 @@ TEST_F(KESMusicManagerTest, GoesOnAfterASongThatEndedDuringAFade)
     EXPECT_NEAR(Run(FRAME).back(), 0.2f, 0.001f);
 }
 
-TEST_F(KESMusicManagerTest, CrossFadesOverTheEndOfASong)
+TEST_F(MusicManager, CrossFadesOverTheEndOfASong)
 {
     Start(R"(, "crossFadeTime": 1)");
     music->PlayMusic(false);
@@ -185,7 +185,7 @@ TEST_F(KESMusicManagerTest, CrossFadesOverTheEndOfASong)
     EXPECT_NEAR(Run(FRAME).back(), 0.2f, 0.001f);
 }
 
-TEST_F(KESMusicManagerTest, StopsAfterTheLastSongUnlessItLoops)
+TEST_F(MusicManager, StopsAfterTheLastSongUnlessItLoops)
 {
     Start(R"(, "loop": false)");
     music->PlayMusic(false);
@@ -197,7 +197,7 @@ TEST_F(KESMusicManagerTest, StopsAfterTheLastSongUnlessItLoops)
     EXPECT_NEAR(Run(0.25f).back(), 0.1f, 0.001f) << "begins again";
 }
 
-TEST_F(KESMusicManagerTest, HasNothingToPlayWithoutSongs)
+TEST_F(MusicManager, HasNothingToPlayWithoutSongs)
 {
     files.Write("data/songs.json", R"({"type": "KESStandardMusicProviderSO"})");
     Start("");
@@ -209,3 +209,4 @@ TEST_F(KESMusicManagerTest, HasNothingToPlayWithoutSongs)
 }
 
 } // namespace
+} // namespace vorpex

@@ -20,11 +20,13 @@
 
 namespace vorpex
 {
+
 enum class Letter { A, B, C, D };
 VORPEX_ENUM_NAMES(Letter, A, B, C, D);
 
 namespace
 {
+
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;

@@ -18,7 +18,7 @@ struct Receiver : Referable {
     std::string& calls;
 };
 
-struct KESEventTest : testing::Test {
+struct ListenersOfEvents : testing::Test {
     std::string calls;
     Receiver a{'a', calls}, b{'b', calls}, c{'c', calls}, d{'d', calls};
     KESEvent<> event;
@@ -32,7 +32,7 @@ struct KESEventTest : testing::Test {
     }
 };
 
-TEST_F(KESEventTest, GivesANewListenerThePlaceVacatedLast)
+TEST_F(ListenersOfEvents, GivesANewListenerThePlaceVacatedLast)
 {
     event += Bind<&Receiver::Note>(a);
     event += Bind<&Receiver::Note>(b);
@@ -45,7 +45,7 @@ TEST_F(KESEventTest, GivesANewListenerThePlaceVacatedLast)
     EXPECT_EQ(Trigger(), "ca");
 }
 
-TEST_F(KESEventTest, TakesAListenerOnce)
+TEST_F(ListenersOfEvents, TakesAListenerOnce)
 {
     event += Bind<&Receiver::Note>(a);
     event += Bind<&Receiver::Note>(a);
@@ -57,7 +57,7 @@ TEST_F(KESEventTest, TakesAListenerOnce)
     EXPECT_EQ(Trigger(), "");
 }
 
-TEST_F(KESEventTest, LetsListenersComeAndGoDuringACall)
+TEST_F(ListenersOfEvents, LetsListenersComeAndGoDuringACall)
 {
     event += Listener<>([&] {
         event -= Bind<&Receiver::Note>(b);
@@ -70,7 +70,7 @@ TEST_F(KESEventTest, LetsListenersComeAndGoDuringACall)
     EXPECT_EQ(Trigger(), "dc");
 }
 
-TEST_F(KESEventTest, CallsEveryoneInANestedCallToo)
+TEST_F(ListenersOfEvents, CallsEveryoneInANestedCallToo)
 {
     bool isNested = false;
     event += Bind<&Receiver::Note>(a);
@@ -84,7 +84,7 @@ TEST_F(KESEventTest, CallsEveryoneInANestedCallToo)
     EXPECT_EQ(Trigger(), "aabb");
 }
 
-TEST_F(KESEventTest, DropsListenersWhoseObjectIsGone)
+TEST_F(ListenersOfEvents, DropsListenersWhoseObjectIsGone)
 {
     {
         Receiver shortLived('x', calls);
@@ -107,7 +107,7 @@ TEST_F(KESEventTest, DropsListenersWhoseObjectIsGone)
     EXPECT_EQ(log.Text(), "") << "it did unsubscribe";
 }
 
-TEST_F(KESEventTest, HearsAnObjectThatTookTheMemoryOfOneThatIsGone)
+TEST_F(ListenersOfEvents, HearsAnObjectThatTookTheMemoryOfOneThatIsGone)
 {
     std::optional<Receiver> place(std::in_place, 'x', calls);
     event += Bind<&Receiver::Note>(*place);
@@ -130,7 +130,7 @@ TEST(Listeners, MayBeReplacedByWhatTheyCall)
     EXPECT_FALSE(callback);
 }
 
-TEST_F(KESEventTest, ReportsEmptyListenersAndEndsWithAnException)
+TEST_F(ListenersOfEvents, ReportsEmptyListenersAndEndsWithAnException)
 {
     event += nullptr;
     event += Listener<>([] { throw std::runtime_error("no"); });
@@ -154,15 +154,15 @@ TEST(KESEventForms, PassArgumentsToFreeFunctions)
     EXPECT_EQ(sum, 8);
 }
 
-struct KESLoggerTest : testing::Test {
+struct Logger : testing::Test {
     LogCapture log;
     std::string heard;
     Listener<const std::string&> listener{[this](const std::string& text) { heard += text + "|"; }};
-    KESLoggerTest() { KESLogger::onErrorLogged += listener; }
-    ~KESLoggerTest() override { KESLogger::onErrorLogged -= listener; }
+    Logger() { KESLogger::onErrorLogged += listener; }
+    ~Logger() override { KESLogger::onErrorLogged -= listener; }
 };
 
-TEST_F(KESLoggerTest, WritesTextsAsTheyStandAndFillsPatterns)
+TEST_F(Logger, WritesTextsAsTheyStandAndFillsPatterns)
 {
     KESLogger::LogError("{0} {");
     KESLogger::LogErrorFormat("{0} of {1} {", 3, 7);
@@ -170,7 +170,7 @@ TEST_F(KESLoggerTest, WritesTextsAsTheyStandAndFillsPatterns)
     EXPECT_EQ(heard, "[VQError] {0} {|[VQError] 3 of 7 {|");
 }
 
-TEST_F(KESLoggerTest, RemovesTheLastOfTwoEqualListeners)
+TEST_F(Logger, RemovesTheLastOfTwoEqualListeners)
 {
     KESLogger::onErrorLogged += listener;
     KESLogger::LogError("x");
@@ -180,7 +180,7 @@ TEST_F(KESLoggerTest, RemovesTheLastOfTwoEqualListeners)
     EXPECT_EQ(log.Text(), "error: x\nerror: y\n");
 }
 
-TEST_F(KESLoggerTest, KeepsWarningsOutOfTheLog)
+TEST_F(Logger, KeepsWarningsOutOfTheLog)
 {
     const Listener<const std::string&> warned([this](const std::string& text) { heard += text; });
     KESLogger::onWarningLogged += warned;
@@ -190,7 +190,7 @@ TEST_F(KESLoggerTest, KeepsWarningsOutOfTheLog)
     EXPECT_EQ(log.Text(), "");
 }
 
-TEST_F(KESLoggerTest, TellsAboutExceptionsWithTheirDetails)
+TEST_F(Logger, TellsAboutExceptionsWithTheirDetails)
 {
     std::string message;
     std::exception_ptr original;

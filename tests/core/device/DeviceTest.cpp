@@ -10,17 +10,17 @@ namespace vorpex
 namespace
 {
 
-struct DeviceTest : testing::Test {
+struct Devices : testing::Test {
     DeviceFacts before = DeviceFacts::Current();
     DeviceFacts& device = DeviceFacts::Current();
-    ~DeviceTest() override
+    ~Devices() override
     {
         device = before;
         Screen::Set({});
     }
 };
 
-TEST_F(DeviceTest, TellsTabletsByTheirSizeInInches)
+TEST_F(Devices, TellsTabletsByTheirSizeInInches)
 {
     const struct {
         const char* why;
@@ -49,7 +49,7 @@ TEST_F(DeviceTest, TellsTabletsByTheirSizeInInches)
     EXPECT_EQ(KESUtil::GetScreenDPI(), 326);
 }
 
-TEST_F(DeviceTest, KnowsWhereThePrivacyRulesHold)
+TEST_F(Devices, KnowsWhereThePrivacyRulesHold)
 {
     const std::pair<const char*, bool> countries[] = {
         {"gb", true}, {"GB-x", true}, {"US", false}, {"E", false}};
@@ -61,7 +61,7 @@ TEST_F(DeviceTest, KnowsWhereThePrivacyRulesHold)
     EXPECT_TRUE(KESUtil::IsCountryInEU(true, true));
 }
 
-TEST_F(DeviceTest, AnswersTheAdvertisingIdLater)
+TEST_F(Devices, AnswersTheAdvertisingIdLater)
 {
     device.advertisingId = "abc";
     std::string answer;
@@ -71,7 +71,7 @@ TEST_F(DeviceTest, AnswersTheAdvertisingIdLater)
     EXPECT_EQ(answer, "abc");
 }
 
-TEST_F(DeviceTest, KeepsPreferencesApartFromTheSave)
+TEST_F(Devices, KeepsPreferencesApartFromTheSave)
 {
     KESUtil::ClearAndroidDefaultSharedPreferences();
     EXPECT_EQ(KESUtil::GetAndroidSharedPreferencesStringSanitized("default", "k", "none"), "none");
@@ -81,7 +81,7 @@ TEST_F(DeviceTest, KeepsPreferencesApartFromTheSave)
     EXPECT_TRUE(KESUtil::GetAndroidSharedPreferences("default").empty());
 }
 
-TEST_F(DeviceTest, OpensOtherAppsAndStorePages)
+TEST_F(Devices, OpensOtherAppsAndStorePages)
 {
     device.installedPackages = {"a.b"};
     EXPECT_TRUE(KESUtil::LaunchAndroidAppFromBundleId("a.b"));

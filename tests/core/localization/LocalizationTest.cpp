@@ -18,17 +18,17 @@ namespace
 {
 
 /// Starts localization anew with a device of the test's choice, and leaves nothing behind.
-class LocalizationTest : public testing::Test
+class Localization : public testing::Test
 {
 protected:
-    LocalizationTest()
+    Localization()
     {
         KESLocalization::SetLocalizationSupported(true);
         Device().language = "en";
         Device().country = "US";
         KESLocalization::Restart();
     }
-    ~LocalizationTest() override
+    ~Localization() override
     {
         Device() = facts;
         KESLocalization::SetLocalizationSupported(true);
@@ -51,7 +51,7 @@ TEST(LocKeys, TakeTheirNumbersFromTheirNames)
     EXPECT_EQ(LocString::GetKeyName(12345), "12345");
 }
 
-TEST_F(LocalizationTest, StartsInTheDevicesLanguage)
+TEST_F(Localization, StartsInTheDevicesLanguage)
 {
     const struct {
         const char* deviceLanguage;
@@ -74,7 +74,7 @@ TEST_F(LocalizationTest, StartsInTheDevicesLanguage)
     }
 }
 
-TEST_F(LocalizationTest, ShowsEnglishWhenTheChosenLanguagesTextsAreMissing)
+TEST_F(Localization, ShowsEnglishWhenTheChosenLanguagesTextsAreMissing)
 {
     AssetFolder assets;
     assets.Write("texts/en.json", R"({"texts": {}})");
@@ -84,7 +84,7 @@ TEST_F(LocalizationTest, ShowsEnglishWhenTheChosenLanguagesTextsAreMissing)
     EXPECT_TRUE(log.Contains("Found nothing when loading the localization files for KO language!"));
 }
 
-TEST_F(LocalizationTest, ChangesTextsAndFormsWithTheLanguage)
+TEST_F(Localization, ChangesTextsAndFormsWithTheLanguage)
 {
     std::string told;
     const Listener<> will([&] { told += LocStringExtentions::Get(LocKey::DOV_YES); });
@@ -111,7 +111,7 @@ TEST_F(LocalizationTest, ChangesTextsAndFormsWithTheLanguage)
     EXPECT_TRUE(KESLocalization::IsLanguageEnglish());
 }
 
-TEST_F(LocalizationTest, FallsBackToEnglishAndThenToAVisiblePlaceholder)
+TEST_F(Localization, FallsBackToEnglishAndThenToAVisiblePlaceholder)
 {
     AssetFolder assets;
     assets.Write("texts/en.json", R"({"texts": {"DOV_YES": "Yes", "DOV_OK": "Fine", "NO_SUCH_KEY": "x"}})");
@@ -129,7 +129,7 @@ TEST_F(LocalizationTest, FallsBackToEnglishAndThenToAVisiblePlaceholder)
     KESLocalization::Restart();
 }
 
-TEST_F(LocalizationTest, BringsTheLettersThatALanguageNeeds)
+TEST_F(Localization, BringsTheLettersThatALanguageNeeds)
 {
     std::set<std::uint32_t> shapesOfBone;
     for (const char* language : {"ZH-HANS", "ZH-HANT"}) {
@@ -150,7 +150,7 @@ TEST_F(LocalizationTest, BringsTheLettersThatALanguageNeeds)
     EXPECT_TRUE(korean.expired());
 }
 
-TEST_F(LocalizationTest, WritesDatesAndNumbersAsTheLanguageDoes)
+TEST_F(Localization, WritesDatesAndNumbersAsTheLanguageDoes)
 {
     const struct {
         const char* language;
@@ -173,7 +173,7 @@ TEST_F(LocalizationTest, WritesDatesAndNumbersAsTheLanguageDoes)
     }
 }
 
-TEST_F(LocalizationTest, WritesTimesForLabels)
+TEST_F(Localization, WritesTimesForLabels)
 {
     std::string text = "old";
     KESLocalization::ToTimeString(65, text);

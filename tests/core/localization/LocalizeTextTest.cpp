@@ -12,7 +12,7 @@ namespace vorpex
 namespace
 {
 
-struct LocalizeTextTest : testing::Test {
+struct LocalizedTexts : testing::Test {
     Stage stage;
     LogCapture log;
     SceneObject& object = stage.AddBox("Title", {0, 0, 400, 100});
@@ -33,10 +33,10 @@ struct LocalizeTextTest : testing::Test {
         KESLocalization::SetLanguage(languageCode);
         text.HandleLocalizationChanged();
     }
-    ~LocalizeTextTest() override { KESLocalization::SetLanguage("SYSTEM"); }
+    ~LocalizedTexts() override { KESLocalization::SetLanguage("SYSTEM"); }
 };
 
-TEST_F(LocalizeTextTest, ShowsItsKeyOrTheOneThatCodePutInItsPlace)
+TEST_F(LocalizedTexts, ShowsItsKeyOrTheOneThatCodePutInItsPlace)
 {
     LocalizeText& text = Add(LocKey::DOV_YES, LocalizeText::StringModification::ToUpper);
     EXPECT_EQ(label.Text(), "YES");
@@ -46,7 +46,7 @@ TEST_F(LocalizeTextTest, ShowsItsKeyOrTheOneThatCodePutInItsPlace)
     EXPECT_EQ(label.Text(), "YES");
 }
 
-TEST_F(LocalizeTextTest, LeavesALabelToTheCodeThatOwnsIt)
+TEST_F(LocalizedTexts, LeavesALabelToTheCodeThatOwnsIt)
 {
     label.SetText("mine");
     object.SetActive(false);
@@ -60,7 +60,7 @@ TEST_F(LocalizeTextTest, LeavesALabelToTheCodeThatOwnsIt)
     EXPECT_EQ(label.Text(), "Nein");
 }
 
-TEST_F(LocalizeTextTest, FollowsTheLanguageWhenToldOrActivated)
+TEST_F(LocalizedTexts, FollowsTheLanguageWhenToldOrActivated)
 {
     LocalizeText& text = Add(LocKey::DOV_YES);
     ChangeLanguageAndTell(text, "DE");
@@ -72,7 +72,7 @@ TEST_F(LocalizeTextTest, FollowsTheLanguageWhenToldOrActivated)
     EXPECT_EQ(label.Text(), "Yes");
 }
 
-TEST_F(LocalizeTextTest, KeepsTheDesignersLetterSizes)
+TEST_F(LocalizedTexts, KeepsTheDesignersLetterSizes)
 {
     AssetFolder assets(AssetFolder::Others::Visible);
     assets.Write("texts/en.json", R"({"texts": {
@@ -84,7 +84,7 @@ TEST_F(LocalizeTextTest, KeepsTheDesignersLetterSizes)
     KESLocalization::Restart();
 }
 
-TEST_F(LocalizeTextTest, WarnsWhenThereIsNoLabel)
+TEST_F(LocalizedTexts, WarnsWhenThereIsNoLabel)
 {
     stage.AddBox("Lonely", {}).AddComponent<LocalizeText>().SetOverrideId(LocKey::DOV_YES);
     EXPECT_TRUE(log.Contains("No text component was found on the object Lonely"));

@@ -9,8 +9,8 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -199,3 +199,4 @@ TEST_F(RemoteConfig, TheSaveServesTheLastValuesUntilTheServiceStarts)
 }
 
 } // namespace
+} // namespace vorpex

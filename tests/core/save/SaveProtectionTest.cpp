@@ -139,7 +139,7 @@ TEST_F(SaveProtection, ASaveNumberThatNoClockGivesCountsAsTheOldest)
             Format("level : 7 : System.Int32 ; KES_SaveNumber : {0} : System.Int64", written);
         KESPlayerPrefs store("");
         ASSERT_TRUE(store.DecryptAndDeserialize(ToBase64(EncryptDes(text, "cccceaea"))));
-        EXPECT_EQ(store.saveNumber(), read);
+        EXPECT_EQ(store.SaveNumber(), read);
     }
 }
 

@@ -72,14 +72,14 @@ TEST(Rectangles, TellWhereTheyAreInPixelsAndUnits)
     EXPECT_NEAR(Distance(other.WorldCorners()[2], box.WorldCorners()[0]), 0, 1e-3f);
 }
 
-struct ScrollRectTest : testing::Test {
+struct ScrollRects : testing::Test {
     Stage stage;
     SceneObject& window = stage.AddBox("Window", {0, 0, 400, 400});
     ScrollView& view = window.AddComponent<ScrollView>();
     SceneObject& content = stage.AddBox("Content", {0, 0, 400, 2000}, &window);
     std::vector<SceneObject*> items;
 
-    ScrollRectTest()
+    ScrollRects()
     {
         view.content = content.GetRectTransform();
         view.horizontal = false;
@@ -95,7 +95,7 @@ struct ScrollRectTest : testing::Test {
     }
 };
 
-TEST_F(ScrollRectTest, GoesToItsEndsAndTellsOnlyOfChanges)
+TEST_F(ScrollRects, GoesToItsEndsAndTellsOnlyOfChanges)
 {
     ScrollRectExtensions::ResetToBottom(view);
     EXPECT_TRUE(Shows(9));
@@ -111,7 +111,7 @@ TEST_F(ScrollRectTest, GoesToItsEndsAndTellsOnlyOfChanges)
     EXPECT_EQ(changes, 0);
 }
 
-TEST_F(ScrollRectTest, BringsItemsIntoView)
+TEST_F(ScrollRects, BringsItemsIntoView)
 {
     const LogCapture log;
     for (const int item : {5, 0, 9}) {

@@ -10,6 +10,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 
 struct PlayersStatistics : KESStatistics {

@@ -15,7 +15,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 

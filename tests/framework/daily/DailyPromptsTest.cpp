@@ -16,6 +16,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 using testing::IsEmpty;
 

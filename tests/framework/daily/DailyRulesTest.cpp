@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 using enum DOVDailyChallengeDayStatus;
 using testing::ElementsAre;
 using Trophy = DOVDailyChallengeTrophyType;

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 using GoalState = DOVGoal::GoalState;
 using GoalDifficulty = DOVGoal::GoalDifficulty;
 

@@ -4,6 +4,7 @@ namespace vorpex
 {
 namespace
 {
+
 using namespace testing;
 using LeagueGames = TestLeague;
 

@@ -6,6 +6,7 @@ namespace vorpex
 {
 namespace
 {
+
 using namespace testing;
 
 struct LeagueSaves : TestLeague {

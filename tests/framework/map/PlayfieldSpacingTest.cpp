@@ -5,7 +5,10 @@
 
 #include <gtest/gtest.h>
 
-using namespace vorpex;
+namespace vorpex
+{
+namespace
+{
 
 TEST(PlayfieldSpacing, FollowsTheLayoutAndTheScreensShape)
 {
@@ -28,3 +31,6 @@ TEST(PlayfieldSpacing, FollowsTheLayoutAndTheScreensShape)
     }
     Screen::Set({});
 }
+
+} // namespace
+} // namespace vorpex

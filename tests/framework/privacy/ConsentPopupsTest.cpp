@@ -12,12 +12,13 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
-using testing::ElementsAre;
-using testing::HasSubstr;
-
+namespace vorpex
+{
 namespace
 {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
 
 const Screen::Facts consentPhone{
     .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24};
@@ -142,3 +143,4 @@ TEST(ConsentPopups, ALinkThatIsScrolledOutOfViewTakesNoTap)
 }
 
 } // namespace
+} // namespace vorpex

@@ -12,6 +12,7 @@ namespace vorpex
 {
 namespace
 {
+
 using BonusType = DOVGameWonExpResult::BonusType;
 
 /// Levels cost 200. Titles 1, 2 and 3 come at levels 1, 10 and 20; only the second has two wordings.

@@ -12,12 +12,13 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
-using testing::ElementsAre;
-using testing::IsEmpty;
-
+namespace vorpex
+{
 namespace
 {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
 
 struct RecordingViews : StageUIManager {
     void ShowMessageBox(const KESMessageBoxConfig& config) override { box = config; }
@@ -291,3 +292,4 @@ TEST(PromotionPips, CountThePagesOfTheRow)
 }
 
 } // namespace
+} // namespace vorpex

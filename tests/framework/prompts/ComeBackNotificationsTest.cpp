@@ -13,11 +13,12 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
-using testing::ElementsAre;
-
+namespace vorpex
+{
 namespace
 {
+
+using testing::ElementsAre;
 
 struct ComeBackNotifications : testing::Test, ChangeableDevice {
     /// Code, time in UTC, launch data and text of each.
@@ -66,3 +67,4 @@ TEST_F(ComeBackNotifications, FollowTheAdParamsAndLeaveOthersAlone)
 }
 
 } // namespace
+} // namespace vorpex

@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr Screen::Facts LIST_PHONE{.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 40};
 constexpr Screen::Facts LIST_TABLET{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 

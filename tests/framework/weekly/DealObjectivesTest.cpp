@@ -7,6 +7,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 using DealObjectives = WeeklyEventsFixture;
 const DateTime inWeekTen(2022, 3, 15); // its block is deals 30 to 59

@@ -170,6 +170,7 @@ TEST(EventMapExperience, FillsTheBarUpToItsEnd)
             fill);
     }
 }
+
 } // namespace
 
 } // namespace vorpex

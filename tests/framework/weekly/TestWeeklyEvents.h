@@ -17,6 +17,7 @@
 
 namespace vorpex
 {
+
 using BadgeStatus = DOVWeeklyEventBadgeStatus;
 
 /// Its hooks note what they are asked to do.

@@ -6,6 +6,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 using WeekCycle = WeeklyEventsFixture;
 

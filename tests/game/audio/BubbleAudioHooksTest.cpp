@@ -16,8 +16,8 @@
 
 #include <set>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -124,3 +124,4 @@ TEST(DOVMusicProvider, TakesPhrasesAndBridgesInTurnsWithoutRepeats)
 }
 
 } // namespace
+} // namespace vorpex

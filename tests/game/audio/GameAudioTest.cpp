@@ -16,7 +16,7 @@ namespace vorpex
 namespace
 {
 
-struct GameAudioTest : testing::Test {
+struct GameAudio : testing::Test {
     TweenWorld tweens;
     KESTimerManager& timers = SceneObject::Create("Timers").AddComponent<KESTimerManager>();
     BubbleUserSettings& settings = BubbleUserSettings::instance();
@@ -24,13 +24,13 @@ struct GameAudioTest : testing::Test {
     BubbleAudioManager& sounds = *audio.GetComponent<BubbleAudioManager>();
     BubbleMusicManager& music = *audio.GetComponent<BubbleMusicManager>();
 
-    GameAudioTest()
+    GameAudio()
     {
         settings.areSoundsEnabled = true;
         settings.isMusicEnabled = true;
         sounds.DoFirstUpdate();
     }
-    ~GameAudioTest() override { settings = BubbleUserSettings(); }
+    ~GameAudio() override { settings = BubbleUserSettings(); }
 
     void Pass(float seconds)
     {
@@ -52,7 +52,7 @@ struct GameAudioTest : testing::Test {
     std::shared_ptr<AudioClip> Song() const { return Playing().empty() ? nullptr : Playing()[0]->Clip(); }
 };
 
-TEST_F(GameAudioTest, PlaysAUniqueSoundOnceAtATime)
+TEST_F(GameAudio, PlaysAUniqueSoundOnceAtATime)
 {
     DOVAudioHook& cage = sounds.audioHooks().booleanOpenSound;
     sounds.PlayUniqueAudioHook(cage);
@@ -68,7 +68,7 @@ TEST_F(GameAudioTest, PlaysAUniqueSoundOnceAtATime)
     EXPECT_EQ(Playing().size(), 1u) << "a sound that wasn't heard blocks nothing";
 }
 
-TEST_F(GameAudioTest, TheChordsOfTheResultsEndWithThem)
+TEST_F(GameAudio, TheChordsOfTheResultsEndWithThem)
 {
     for (const bool isChallengeLevel : {false, true}) {
         sounds.audioHooks().PlayResultsScreenAppearSound(isChallengeLevel);
@@ -81,7 +81,7 @@ TEST_F(GameAudioTest, TheChordsOfTheResultsEndWithThem)
     }
 }
 
-TEST_F(GameAudioTest, PopsClimbFromShotToShot)
+TEST_F(GameAudio, PopsClimbFromShotToShot)
 {
     const auto nextPop = [this] {
         sounds.StopAllAudio();
@@ -97,7 +97,7 @@ TEST_F(GameAudioTest, PopsClimbFromShotToShot)
     }
 }
 
-TEST_F(GameAudioTest, ChangesTheSongWithTheScreen)
+TEST_F(GameAudio, ChangesTheSongWithTheScreen)
 {
     music.PlaySagaMapBackgroundMusic();
     const auto map = Song();
@@ -124,7 +124,7 @@ TEST_F(GameAudioTest, ChangesTheSongWithTheScreen)
     EXPECT_NEAR(Playing()[0]->Time(), start, 0.1f);
 }
 
-TEST_F(GameAudioTest, BeginsSongsAtEachOfTheirStartsInTurn)
+TEST_F(GameAudio, BeginsSongsAtEachOfTheirStartsInTurn)
 {
     const auto clip = AssetLibrary::Shared().Load<AudioClip>("music/garden");
     const float length = clip->Length();
@@ -141,7 +141,7 @@ TEST_F(GameAudioTest, BeginsSongsAtEachOfTheirStartsInTurn)
     EXPECT_EQ(starts, (std::set{0.0f, length / 2, length}));
 }
 
-TEST_F(GameAudioTest, ASongFollowsItselfWithoutAClick)
+TEST_F(GameAudio, ASongFollowsItselfWithoutAClick)
 {
     music.PlaySagaMapBackgroundMusic(); // the map has one song only
     Pass(5);                            // it has faded in
@@ -166,7 +166,7 @@ TEST_F(GameAudioTest, ASongFollowsItselfWithoutAClick)
     EXPECT_LT(Playing().at(0)->Time(), 1.1f) << "it has begun again";
 }
 
-TEST_F(GameAudioTest, FallsSilentWithTheMusicSetting)
+TEST_F(GameAudio, FallsSilentWithTheMusicSetting)
 {
     music.PlaySagaMapBackgroundMusic();
     settings.SetIsMusicEnabled(false);

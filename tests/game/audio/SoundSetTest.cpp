@@ -8,8 +8,8 @@
 #include <cmath>
 #include <set>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -78,3 +78,4 @@ TEST(SoundSet, EverySoundIsHeardAndNoneHurtsOrClicks)
 }
 
 } // namespace
+} // namespace vorpex

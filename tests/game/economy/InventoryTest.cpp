@@ -231,7 +231,7 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
 
     const BubblePrizeBoxData box = *schedule.GetPrizeBoxAtLevelIndex(73);
     EXPECT_EQ(box.GetItemDataList().size(), 2u);
-    EXPECT_GE(box[game.inventory().CoinItemID()]->count, 50);
+    EXPECT_GE(box[game.inventory().CoinItemId()]->count, 50);
 }
 
 } // namespace

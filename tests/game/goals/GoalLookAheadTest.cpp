@@ -11,6 +11,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 
 TEST(GoalLookAhead, FindsKnownKindsInSixOfTheNextTenLevels)

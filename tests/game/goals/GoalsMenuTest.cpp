@@ -21,6 +21,7 @@ namespace vorpex
 {
 namespace
 {
+
 using enum DOVGoal::GoalState;
 
 constexpr Screen::Facts SMALL_PHONE{.width = 540, .height = 1080, .dotsPerInch = 210};

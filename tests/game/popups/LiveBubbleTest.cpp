@@ -12,6 +12,7 @@ namespace vorpex
 {
 namespace
 {
+
 using Placement = BubbleRenderTextureRig::Placement;
 
 template <class T> T& MakePart(const std::string& name, SceneObject* parent = nullptr)

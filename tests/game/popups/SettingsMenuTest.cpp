@@ -21,6 +21,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;

@@ -13,14 +13,15 @@
 #include <chrono>
 #include <gmock/gmock.h>
 
-using namespace vorpex;
+namespace vorpex
+{
+namespace
+{
+
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::StartsWith;
-
-namespace
-{
 
 const Screen::Facts tallPhone{.width = 450, .height = 900, .insetBottom = 20};
 const Screen::Facts smallTablet{.width = 600, .height = 800, .dotsPerInch = 100, .isTablet = true};
@@ -308,3 +309,4 @@ TEST_F(PromotingGame, AnOfferFollowsAWinFromTheSecondDayOn)
 }
 
 } // namespace
+} // namespace vorpex

@@ -14,14 +14,15 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
+namespace vorpex
+{
+namespace
+{
+
 using LocStringExtentions::GetEnglish;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
-
-namespace
-{
 
 struct DataRightsFlows : testing::Test, ConsentingPlayer {
     static DOVUserDataRightsManager& rights() { return *DOVUserDataRightsManager::dovInstance(); }
@@ -191,3 +192,4 @@ TEST_F(DataRightsFlows, OnlyAChangedCaliforniaChoiceIsReported)
 }
 
 } // namespace
+} // namespace vorpex

@@ -14,13 +14,14 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
+namespace vorpex
+{
+namespace
+{
+
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
-
-namespace
-{
 
 struct PlayerServices : testing::Test, ChangeableDevice {
     PlayerServices()
@@ -156,3 +157,4 @@ TEST_F(PlayerServices, ThePowerUpHelpOpensUnlessThatWouldEndTheGame)
 }
 
 } // namespace
+} // namespace vorpex

@@ -12,7 +12,7 @@ namespace
 {
 
 /// The laser tutorial has lines for boards that reach down to row 12, 11, 10 and 0.
-struct GuidedTutorialTest : testing::Test {
+struct GuidedTutorials : testing::Test {
     SessionFixture game;
     KESTweenManager& tweens = SceneObject::Create("Tweens").AddComponent<KESTweenManager>();
     BubbleGuidedTutorialController& guides = *AssetLibrary::Shared()
@@ -21,7 +21,7 @@ struct GuidedTutorialTest : testing::Test {
     std::vector<BubbleGuidedTutorialGuideLine*> lines =
         guides.Object().GetComponentsInChildren<BubbleGuidedTutorialGuideLine>();
 
-    GuidedTutorialTest() { guides.Init(); }
+    GuidedTutorials() { guides.Init(); }
     void ReachDownTo(int row)
     {
         game.session().ActiveBoardModel()->ClearEntireBoard();
@@ -47,7 +47,7 @@ struct GuidedTutorialTest : testing::Test {
     }
 };
 
-TEST_F(GuidedTutorialTest, ShowsTheLineThatTheBoardReaches)
+TEST_F(GuidedTutorials, ShowsTheLineThatTheBoardReaches)
 {
     ReachDownTo(11);
     guides.ShowCurrentGuideLine(false);
@@ -61,7 +61,7 @@ TEST_F(GuidedTutorialTest, ShowsTheLineThatTheBoardReaches)
     EXPECT_EQ(Showing(), "");
 }
 
-TEST_F(GuidedTutorialTest, StaysWhenItIsShownAgainWhileItFades)
+TEST_F(GuidedTutorials, StaysWhenItIsShownAgainWhileItFades)
 {
     ReachDownTo(12);
     guides.ShowCurrentGuideLine(false);
@@ -73,7 +73,7 @@ TEST_F(GuidedTutorialTest, StaysWhenItIsShownAgainWhileItFades)
     EXPECT_GT(HighestDot(), -100);
 }
 
-TEST_F(GuidedTutorialTest, LetsDotsFlowToTheTarget)
+TEST_F(GuidedTutorials, LetsDotsFlowToTheTarget)
 {
     EXPECT_EQ(HighestDot(), -100) << "hidden at first";
     ReachDownTo(12);

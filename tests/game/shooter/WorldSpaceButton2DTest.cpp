@@ -13,8 +13,8 @@ namespace
 {
 
 /// One button in the middle of the world, below a notch 200 pixels high. It writes down what it reports.
-struct WorldSpaceButtonTest : testing::Test {
-    WorldSpaceButtonTest()
+struct WorldSpaceButtons : testing::Test {
+    WorldSpaceButtons()
     {
         SceneObject::Create("Screen").AddComponent<KESAppScreenManager>();
         SceneObject& object = SceneObject::Create("Button");
@@ -38,7 +38,7 @@ struct WorldSpaceButtonTest : testing::Test {
     const Vector2 corner{650, 650};
 };
 
-TEST_F(WorldSpaceButtonTest, ReportsTouchesAsItsStateAllows)
+TEST_F(WorldSpaceButtons, ReportsTouchesAsItsStateAllows)
 {
     stage.Tap(middle);
     EXPECT_EQ(std::exchange(diary, {}), "down up click ");
@@ -60,13 +60,13 @@ TEST_F(WorldSpaceButtonTest, ReportsTouchesAsItsStateAllows)
     EXPECT_EQ(diary, "") << "under the notch";
 }
 
-TEST_F(WorldSpaceButtonTest, KnowsWhichPointsItCovers)
+TEST_F(WorldSpaceButtons, KnowsWhichPointsItCovers)
 {
     EXPECT_TRUE(button->ContainsScreenPoint(corner, *stage.worldCamera));
     EXPECT_FALSE(button->ContainsScreenPoint({750, 500}, *stage.worldCamera));
 }
 
-TEST_F(WorldSpaceButtonTest, ColoursItsSprites)
+TEST_F(WorldSpaceButtons, ColoursItsSprites)
 {
     AssetFolder files(AssetFolder::Others::Visible);
     files.Write("templates/Node.json", R"({

@@ -14,8 +14,8 @@
 #include <functional>
 #include <thread>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -30,8 +30,8 @@ float LargestStep(const Samples& samples)
     return largest;
 }
 
-struct AudioSourceTest : testing::Test {
-    AudioSourceTest()
+struct AudioSources : testing::Test {
+    AudioSources()
     {
         files.Write("sounds/steady.wav", Wav(1000, [](int) { return 0.5f; }));
         files.Write("sounds/ramp.wav", Wav(4800, [](int i) { return float(i) / 9600; }));
@@ -56,7 +56,7 @@ struct AudioSourceTest : testing::Test {
     World world;
 };
 
-TEST_F(AudioSourceTest, AScheduledSoundStartsOnTheSampleAndCountsAsPlayingBefore)
+TEST_F(AudioSources, AScheduledSoundStartsOnTheSampleAndCountsAsPlayingBefore)
 {
     AudioSource& first = Source("ramp");
     AudioSource& second = Source("ramp");
@@ -76,7 +76,7 @@ TEST_F(AudioSourceTest, AScheduledSoundStartsOnTheSampleAndCountsAsPlayingBefore
     EXPECT_FALSE(second.IsPlaying());
 }
 
-TEST_F(AudioSourceTest, AScheduledSoundKeepsItsStartWhenItsPositionIsSet)
+TEST_F(AudioSources, AScheduledSoundKeepsItsStartWhenItsPositionIsSet)
 {
     AudioSource& source = Source("ramp");
     source.PlayAt(AudioMixer::Time() + 0.1);
@@ -86,7 +86,7 @@ TEST_F(AudioSourceTest, AScheduledSoundKeepsItsStartWhenItsPositionIsSet)
     EXPECT_NEAR(Hear(1000).back().left, 3400.0f / 9600, 0.001f);
 }
 
-TEST_F(AudioSourceTest, NothingClicks)
+TEST_F(AudioSources, NothingClicks)
 {
     AudioSource& source = Source("hum");
     source.SetLoop(true);
@@ -121,7 +121,7 @@ TEST_F(AudioSourceTest, NothingClicks)
     }
 }
 
-TEST_F(AudioSourceTest, MayDieAwayAfterItHasStopped)
+TEST_F(AudioSources, MayDieAwayAfterItHasStopped)
 {
     AudioSource& source = Source("steady");
     source.SetLoop(true);
@@ -134,7 +134,7 @@ TEST_F(AudioSourceTest, MayDieAwayAfterItHasStopped)
     EXPECT_EQ(Hear(FREQUENCY / 4 + 10).back().left, 0);
 }
 
-TEST_F(AudioSourceTest, LoopsUntilToldOtherwiseAndEndsAfterThePassInProgress)
+TEST_F(AudioSources, LoopsUntilToldOtherwiseAndEndsAfterThePassInProgress)
 {
     AudioSource& source = Source("steady");
     source.SetLoop(true);
@@ -149,7 +149,7 @@ TEST_F(AudioSourceTest, LoopsUntilToldOtherwiseAndEndsAfterThePassInProgress)
     EXPECT_FALSE(source.IsPlaying());
 }
 
-TEST_F(AudioSourceTest, PitchChangesSpeed)
+TEST_F(AudioSources, PitchChangesSpeed)
 {
     AudioSource& source = Source("ramp");
     source.SetPitch(2);
@@ -158,7 +158,7 @@ TEST_F(AudioSourceTest, PitchChangesSpeed)
     EXPECT_NEAR(source.Time(), 0.05f, 0.001f);
 }
 
-TEST_F(AudioSourceTest, ManyLoudSoundsStayWithinTheLimit)
+TEST_F(AudioSources, ManyLoudSoundsStayWithinTheLimit)
 {
     for (int i = 0; i < 40; ++i)
         Source("steady").Play();
@@ -166,7 +166,7 @@ TEST_F(AudioSourceTest, ManyLoudSoundsStayWithinTheLimit)
         ASSERT_LE(std::abs(sample.left), 1.0f);
 }
 
-TEST_F(AudioSourceTest, ADamagedSoundIsNamedAndTheGameGoesOn)
+TEST_F(AudioSources, ADamagedSoundIsNamedAndTheGameGoesOn)
 {
     LogCapture log;
     AudioSource& source = Source("broken");
@@ -175,7 +175,7 @@ TEST_F(AudioSourceTest, ADamagedSoundIsNamedAndTheGameGoesOn)
     EXPECT_FALSE(source.IsPlaying());
 }
 
-TEST_F(AudioSourceTest, AStereoFileGivesItsSamplesAndNothingElse)
+TEST_F(AudioSources, AStereoFileGivesItsSamplesAndNothingElse)
 {
     const std::string format = "WAVEfmt " + Bytes(16, 4) + Bytes(1, 2) + Bytes(2, 2) + Bytes(22'050, 4) +
                                Bytes(4 * 22'050, 4) + Bytes(4, 2) + Bytes(16, 2);
@@ -198,7 +198,7 @@ TEST_F(AudioSourceTest, AStereoFileGivesItsSamplesAndNothingElse)
     }
 }
 
-TEST_F(AudioSourceTest, WithoutALoudspeakerFramesMoveTheClock)
+TEST_F(AudioSources, WithoutALoudspeakerFramesMoveTheClock)
 {
     const double before = AudioMixer::Time();
     AudioSource& source = Source("ramp");
@@ -210,7 +210,7 @@ TEST_F(AudioSourceTest, WithoutALoudspeakerFramesMoveTheClock)
     EXPECT_FALSE(source.IsPlaying());
 }
 
-TEST_F(AudioSourceTest, ALoudspeakerMovesTheClockByItself)
+TEST_F(AudioSources, ALoudspeakerMovesTheClockByItself)
 {
     AudioSource& source = Source("ramp");
     ASSERT_TRUE(AudioMixer::Open());
@@ -222,3 +222,4 @@ TEST_F(AudioSourceTest, ALoudspeakerMovesTheClockByItself)
 }
 
 } // namespace
+} // namespace vorpex

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 enum class Fruit { Apple, Pear };
 VORPEX_ENUM_NAMES(Fruit, Apple, Pear);
 

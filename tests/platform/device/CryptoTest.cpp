@@ -4,8 +4,8 @@
 
 #include <gtest/gtest.h>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -77,3 +77,4 @@ TEST(Crypto, InflateKeepsToItsLimitAndRefusesDamage)
 }
 
 } // namespace
+} // namespace vorpex

@@ -14,7 +14,8 @@
 #include <atomic>
 #include <optional>
 
-using namespace vorpex;
+namespace vorpex
+{
 
 static std::atomic<bool> isNameServerAsked = false;
 
@@ -57,7 +58,7 @@ std::string Answer(const std::string& request)
     return ""; // stalls
 }
 
-struct HttpClientTest : testing::Test {
+struct HttpClients : testing::Test {
     /// Runs frames until the reply is there.
     static HttpReply Fetch(HttpRequest request)
     {
@@ -78,7 +79,7 @@ struct HttpClientTest : testing::Test {
     LocalServer server{Answer};
 };
 
-TEST_F(HttpClientTest, SendsMethodHeadersAndBody)
+TEST_F(HttpClients, SendsMethodHeadersAndBody)
 {
     const HttpReply reply = Fetch({.url = server.Url("/echo"),
                                    .method = "POST",
@@ -99,7 +100,7 @@ TEST_F(HttpClientTest, SendsMethodHeadersAndBody)
     EXPECT_TRUE(Fetch({.url = server.Url("/moved")}).body.starts_with("GET /echo"));
 }
 
-TEST_F(HttpClientTest, EveryFailureIsToldOnce)
+TEST_F(HttpClients, EveryFailureIsToldOnce)
 {
     const struct {
         const char* why;
@@ -169,7 +170,7 @@ TEST(HttpRequest, FollowsRedirectsButTakesNothingPrivateElsewhere)
     }
 }
 
-TEST_F(HttpClientTest, AFileArrivesWholeOrNotAtAll)
+TEST_F(HttpClients, AFileArrivesWholeOrNotAtAll)
 {
     const TemporaryFolder folder;
     const Path file = folder / "picture";
@@ -183,7 +184,7 @@ TEST_F(HttpClientTest, AFileArrivesWholeOrNotAtAll)
     EXPECT_TRUE(std::filesystem::is_empty(static_cast<const Path&>(folder)));
 }
 
-TEST_F(HttpClientTest, DownloadsToTheSameFileDontDisturbEachOther)
+TEST_F(HttpClients, DownloadsToTheSameFileDontDisturbEachOther)
 {
     const TemporaryFolder folder;
     const Path file = folder / "picture";
@@ -224,3 +225,4 @@ TEST(HttpClient, ACancelledRequestIsNeverAnswered)
 }
 
 } // namespace
+} // namespace vorpex

@@ -5,12 +5,12 @@
 
 #include <string>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
-struct InputTest : testing::Test {
+struct Inputs : testing::Test {
     void SetUp() override { Input::Reset(); }
     void TearDown() override { Input::Reset(); }
 
@@ -27,7 +27,7 @@ struct InputTest : testing::Test {
     }
 };
 
-TEST_F(InputTest, AQuickTapIsSeenBeginningAndEnding)
+TEST_F(Inputs, AQuickTapIsSeenBeginningAndEnding)
 {
     Input::PostTouch(0, TouchPhase::Began, {10, 0});
     Input::PostTouch(0, TouchPhase::Moved, {12, 0});
@@ -40,7 +40,7 @@ TEST_F(InputTest, AQuickTapIsSeenBeginningAndEnding)
     EXPECT_EQ(Input::PointerPosition(), (Vector2{50, 0}));
 }
 
-TEST_F(InputTest, FingersDoNotWaitForEachOther)
+TEST_F(Inputs, FingersDoNotWaitForEachOther)
 {
     Input::PostTouch(1, TouchPhase::Began, {10, 0});
     EXPECT_EQ(NextFrame(), "1 began 10");
@@ -53,7 +53,7 @@ TEST_F(InputTest, FingersDoNotWaitForEachOther)
     EXPECT_EQ(NextFrame(), "");
 }
 
-TEST_F(InputTest, KeysTellPressRepeatAndReleaseApart)
+TEST_F(Inputs, KeysTellPressRepeatAndReleaseApart)
 {
     Input::PostKey("Backspace", true);
     Input::BeginFrame();
@@ -81,3 +81,4 @@ TEST(Screen, TurningTheWindowTurnsTheSafeArea)
 }
 
 } // namespace
+} // namespace vorpex

@@ -5,8 +5,8 @@
 
 #include <gtest/gtest.h>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -131,3 +131,4 @@ TEST(KeyValueStore, AnUnreadableFileIsReplacedOnlyWithItsCopyAtHand)
 }
 
 } // namespace
+} // namespace vorpex

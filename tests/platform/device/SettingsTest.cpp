@@ -10,8 +10,8 @@
 
 #include <gtest/gtest.h>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -125,3 +125,4 @@ TEST(OpenAddress, OpensOnlyWebMailAndStoreAddresses)
 }
 
 } // namespace
+} // namespace vorpex

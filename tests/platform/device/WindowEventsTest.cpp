@@ -6,8 +6,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -52,3 +52,4 @@ TEST(WindowEvents, AMouseInASmallerWindowTouchesTheSameSpotOfTheScreen)
 }
 
 } // namespace
+} // namespace vorpex

@@ -13,18 +13,18 @@
 #include <functional>
 #include <thread>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
-struct ServicesTest : testing::Test, ChangeableDevice {
+struct StandInServices : testing::Test, ChangeableDevice {
     TemporaryDataFolder folder;
     Services services = Services::Local();
     std::string answers;
 };
 
-TEST_F(ServicesTest, EveryAnswerArrivesOnceInALaterFrame)
+TEST_F(StandInServices, EveryAnswerArrivesOnceInALaterFrame)
 {
     const auto note = [this](auto&&...) { answers += "x"; };
     const std::pair<const char*, std::function<void()>> calls[] = {
@@ -52,7 +52,7 @@ TEST_F(ServicesTest, EveryAnswerArrivesOnceInALaterFrame)
     }
 }
 
-TEST_F(ServicesTest, LibrariesAnswerOnTheirOwnThreadsUnlessSilentOrHanging)
+TEST_F(StandInServices, LibrariesAnswerOnTheirOwnThreadsUnlessSilentOrHanging)
 {
     const auto note = [this, main = std::this_thread::get_id()](auto&&...) {
         answers += std::this_thread::get_id() == main ? "main thread" : "other thread";
@@ -79,14 +79,14 @@ TEST_F(ServicesTest, LibrariesAnswerOnTheirOwnThreadsUnlessSilentOrHanging)
     }
 }
 
-TEST_F(ServicesTest, AMisspeltBehaviourIsReportedAndTheServiceWorks)
+TEST_F(StandInServices, AMisspeltBehaviourIsReportedAndTheServiceWorks)
 {
     settings->Set("services.notifications.behaviour", "fials");
     ExpectError("services.notifications.behaviour is \"fials\"");
     EXPECT_TRUE(services.notifications->AreEnabled());
 }
 
-TEST_F(ServicesTest, ValuesComeFromTheSettingsOnceTheyAreFetched)
+TEST_F(StandInServices, ValuesComeFromTheSettingsOnceTheyAreFetched)
 {
     Settings::Shared().Set("services", JsonObject{{"adParameters", JsonObject{{"days", 3}}},
                                                   {"remoteConfiguration", JsonObject{{"price", 90}}}});
@@ -101,7 +101,7 @@ TEST_F(ServicesTest, ValuesComeFromTheSettingsOnceTheyAreFetched)
     EXPECT_EQ(services.remoteConfiguration->Get("other").source, RemoteConfigurationService::Source::Unknown);
 }
 
-TEST_F(ServicesTest, ScheduledNotificationsOutliveTheProgram)
+TEST_F(StandInServices, ScheduledNotificationsOutliveTheProgram)
 {
     const Path leftByAKill = DataFolder() / "notifications.json.new-abcdef";
     ASSERT_TRUE(WriteFileAtomically(leftByAKill, "["));
@@ -120,3 +120,4 @@ TEST_F(ServicesTest, ScheduledNotificationsOutliveTheProgram)
 }
 
 } // namespace
+} // namespace vorpex

@@ -9,6 +9,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 
 std::vector<std::string> LinesOf(const TextLayout& layout)

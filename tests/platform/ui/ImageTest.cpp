@@ -17,10 +17,10 @@ namespace
 constexpr Color32 RED{255, 0, 0, 255};
 constexpr Color32 BLACK{0, 0, 0, 255};
 
-class ImageTest : public testing::Test
+class Images : public testing::Test
 {
 protected:
-    ImageTest() : stage({.width = 200, .height = 200}) { DrawnWorld::OpenDevice(); }
+    Images() : stage({.width = 200, .height = 200}) { DrawnWorld::OpenDevice(); }
     /// 100 x 100 pixels in the middle of the screen.
     Image& AddImage(Color color)
     {
@@ -41,7 +41,7 @@ protected:
     PixelImage picture;
 };
 
-TEST_F(ImageTest, FillsShowTheirPartOnly)
+TEST_F(Images, FillsShowTheirPartOnly)
 {
     const struct {
         const char* why;
@@ -76,7 +76,7 @@ TEST_F(ImageTest, FillsShowTheirPartOnly)
     }
 }
 
-TEST_F(ImageTest, GroupsFadeWhatStandsBelowThem)
+TEST_F(Images, GroupsFadeWhatStandsBelowThem)
 {
     Image& image = AddImage({1, 0, 0, 1});
     SceneObject& child = stage.AddBox("Child", {0, 0, 512, 512}, &image.Object());
@@ -96,7 +96,7 @@ TEST_F(ImageTest, GroupsFadeWhatStandsBelowThem)
     EXPECT_TRUE(IsNear(At(60, 60), {0, 255, 0}));
 }
 
-TEST_F(ImageTest, AGroupOnTheCanvasItselfFadesAllOfIt)
+TEST_F(Images, AGroupOnTheCanvasItselfFadesAllOfIt)
 {
     AddImage({1, 0, 0, 1});
     stage.canvas->Object().AddComponent<CanvasGroup>().alpha = 0.5f;
@@ -104,7 +104,7 @@ TEST_F(ImageTest, AGroupOnTheCanvasItselfFadesAllOfIt)
     EXPECT_TRUE(IsNear(At(130, 130), {128, 0, 0}));
 }
 
-TEST_F(ImageTest, GroupsFadeParticles)
+TEST_F(Images, GroupsFadeParticles)
 {
     SceneObject& panel = stage.AddBox("Panel", {0, 0, 2048, 2048});
     panel.AddComponent<CanvasGroup>().alpha = 0.5f;
@@ -117,7 +117,7 @@ TEST_F(ImageTest, GroupsFadeParticles)
     EXPECT_TRUE(IsNear(At(20, 20), {128, 128, 128}));
 }
 
-TEST_F(ImageTest, AFlashTouchesOneImageOnly)
+TEST_F(Images, AFlashTouchesOneImageOnly)
 {
     AddImage({0.5f, 0, 0, 1}).GetRectTransform().SetAnchoredPosition({0, 512});
     Image& flashing = AddImage({0.5f, 0, 0, 1});
@@ -128,7 +128,7 @@ TEST_F(ImageTest, AFlashTouchesOneImageOnly)
     EXPECT_TRUE(IsNear(At(150, 100), {255, 128, 128}));
 }
 
-TEST_F(ImageTest, MasksCutAndProportionsHold)
+TEST_F(Images, MasksCutAndProportionsHold)
 {
     SceneObject& window = stage.AddBox("Window", {0, 0, 1024, 2048});
     window.AddComponent<RectMask>();

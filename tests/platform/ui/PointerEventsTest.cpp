@@ -36,7 +36,7 @@ private:
     void Note(const char* what) { *log += Object().Name() + what + " "; }
 };
 
-class PointerEventsTest : public testing::Test
+class PointersOnScreen : public testing::Test
 {
 protected:
     Ear& Listen(SceneObject& object, std::string deaf = "Enter Exit")
@@ -58,7 +58,7 @@ protected:
     Stage stage;     // 1080 x 2160 pixels are 2048 x 4096 units
 };
 
-TEST_F(PointerEventsTest, APressIsReleasedBeforeItClicks)
+TEST_F(PointersOnScreen, APressIsReleasedBeforeItClicks)
 {
     Listen(AddTarget("A", {0, 0, 400, 400}), "");
     stage.Press({100, 100});
@@ -79,7 +79,7 @@ TEST_F(PointerEventsTest, APressIsReleasedBeforeItClicks)
     EXPECT_EQ(Heard(), "AUp AClick AEndDrag AExit ") << "a drag that comes back clicks all the same";
 }
 
-TEST_F(PointerEventsTest, LaterSiblingsAndChildrenLieInFront)
+TEST_F(PointersOnScreen, LaterSiblingsAndChildrenLieInFront)
 {
     SceneObject& a = AddTarget("A", {0, 0, 400, 400});
     SceneObject& b = AddTarget("B", {0, 0, 400, 400});
@@ -104,7 +104,7 @@ TEST_F(PointerEventsTest, LaterSiblingsAndChildrenLieInFront)
     EXPECT_EQ(Heard(), "BDown BUp BClick ");
 }
 
-TEST_F(PointerEventsTest, TheInterfaceCoversTheWorld)
+TEST_F(PointersOnScreen, TheInterfaceCoversTheWorld)
 {
     SceneObject& far = SceneObject::Create("Far");
     SceneObject& near = SceneObject::Create("Near");
@@ -127,7 +127,7 @@ TEST_F(PointerEventsTest, TheInterfaceCoversTheWorld)
     EXPECT_EQ(Heard(), "") << "without events there is silence everywhere";
 }
 
-TEST_F(PointerEventsTest, ADragBeyondTheThresholdTakesThePressFromAButton)
+TEST_F(PointersOnScreen, ADragBeyondTheThresholdTakesThePressFromAButton)
 {
     SceneObject& list = AddTarget("List", {0, 0, 1000, 1000});
     SceneObject& row = AddTarget("Row", {0, 0, 1000, 200}, &list);
@@ -142,7 +142,7 @@ TEST_F(PointerEventsTest, ADragBeyondTheThresholdTakesThePressFromAButton)
     EXPECT_EQ(Heard(), "ListEndDrag ");
 }
 
-TEST_F(PointerEventsTest, FingersCountSeparately)
+TEST_F(PointersOnScreen, FingersCountSeparately)
 {
     SceneObject& a = AddTarget("A", {0, 0, 400, 400});
     SceneObject& b = AddTarget("B", {1000, 0, 400, 400});
@@ -161,7 +161,7 @@ TEST_F(PointerEventsTest, FingersCountSeparately)
     EXPECT_EQ(Heard(), "ADown AUp AClick ");
 }
 
-TEST_F(PointerEventsTest, SwitchingEventsOffEndsAPressWithoutClick)
+TEST_F(PointersOnScreen, SwitchingEventsOffEndsAPressWithoutClick)
 {
     SceneObject& a = AddTarget("A", {0, 0, 400, 400});
     Listen(a);
@@ -174,7 +174,7 @@ TEST_F(PointerEventsTest, SwitchingEventsOffEndsAPressWithoutClick)
     EXPECT_EQ(Heard(), "") << "the finger has to press anew";
 }
 
-TEST_F(PointerEventsTest, WhatBeganIsEndedWhateverHandlersDo)
+TEST_F(PointersOnScreen, WhatBeganIsEndedWhateverHandlersDo)
 {
     const struct {
         PointerEventKind kind; // at which a handler ends all touches
@@ -208,7 +208,7 @@ TEST_F(PointerEventsTest, WhatBeganIsEndedWhateverHandlersDo)
     }
 }
 
-TEST_F(PointerEventsTest, MasksCutTouchesToo)
+TEST_F(PointersOnScreen, MasksCutTouchesToo)
 {
     SceneObject& window = stage.AddBox("Window", {0, 0, 400, 400});
     window.AddComponent<RectMask>();
@@ -219,7 +219,7 @@ TEST_F(PointerEventsTest, MasksCutTouchesToo)
     EXPECT_EQ(Heard(), "RowDown RowUp RowClick ");
 }
 
-TEST_F(PointerEventsTest, ATouchMarginLeavesTheFacesOfOtherControlsAlone)
+TEST_F(PointersOnScreen, ATouchMarginLeavesTheFacesOfOtherControlsAlone)
 {
     // A fingertip is 239 units wide, so the margins of these small buttons are 70 wide.
     Listen(AddTarget("Card", {300, 300, 1000, 1000}));
@@ -252,7 +252,7 @@ TEST_F(PointerEventsTest, ATouchMarginLeavesTheFacesOfOtherControlsAlone)
     }
 }
 
-TEST_F(PointerEventsTest, AHandlerMayDestroyItsObject)
+TEST_F(PointersOnScreen, AHandlerMayDestroyItsObject)
 {
     SceneObject& a = AddTarget("A", {0, 0, 400, 400});
     Listen(a);

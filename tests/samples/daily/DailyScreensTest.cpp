@@ -23,6 +23,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 
 void OpenPlayedCalendar(WatchableScene& scene)

@@ -9,6 +9,7 @@ namespace vorpex
 {
 namespace
 {
+
 using NodeState = EventMapStage::NodeState;
 
 std::vector<Screen::Facts> EveryScreen()
@@ -205,6 +206,7 @@ TEST(EventMapScrolling, HoldsTheFrameRateUntilTenSecondsAfterItMoved)
     game.Pass(4);
     EXPECT_FALSE(game.map().BlockFrameRateLimiterForTime());
 }
+
 } // namespace
 
 } // namespace vorpex

@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 using State = EventMapStage::NodeState;
 
 int FirstDecorationLevel()
@@ -287,6 +288,7 @@ TEST(EventMapScreen, TakesTheTablesPlaceUntilAGoalIsPlayed)
     game.Do("left", [&] { game.Leave(); });
     EXPECT_EQ(ShownPart(game.ui().Header()->Object(), "Stats").GetComponent<CanvasGroup>()->alpha, 1);
 }
+
 } // namespace
 
 } // namespace vorpex

@@ -22,6 +22,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 
 DOVLeaguesManager& League()

@@ -26,7 +26,7 @@ const PopupOpener
                        OpenAvatars(static_cast<SampleStage&>(game));
                    }});
 
-struct SampleAvatarsTest : testing::Test {
+struct AvatarsOfTheSample : testing::Test {
     SampleStage game{"avatars"};
 
     /// The one that rests in the middle, at its full size.
@@ -46,7 +46,7 @@ struct SampleAvatarsTest : testing::Test {
     }
 };
 
-TEST_F(SampleAvatarsTest, TapsAtTheEndsStepAroundAndDoneKeepsTheChoice)
+TEST_F(AvatarsOfTheSample, TapsAtTheEndsStepAroundAndDoneKeepsTheChoice)
 {
     const DOVAudioHooks& sounds = DOVAudioManager::Sounds();
     OpenAvatars(game);
@@ -72,7 +72,7 @@ TEST_F(SampleAvatarsTest, TapsAtTheEndsStepAroundAndDoneKeepsTheChoice)
     EXPECT_EQ(Middle(), "avatar_chick");
 }
 
-TEST_F(SampleAvatarsTest, ANameIsSavedWhenAllItsLettersCanBeShown)
+TEST_F(AvatarsOfTheSample, ANameIsSavedWhenAllItsLettersCanBeShown)
 {
     const struct {
         const char* name;
@@ -97,7 +97,7 @@ TEST_F(SampleAvatarsTest, ANameIsSavedWhenAllItsLettersCanBeShown)
     }
 }
 
-TEST_F(SampleAvatarsTest, ADragTicksAndSnapsWithoutCountingAsATap)
+TEST_F(AvatarsOfTheSample, ADragTicksAndSnapsWithoutCountingAsATap)
 {
     const DOVAvatarSelectorController& selector = OpenAvatars(game);
     bool hasTicked = false;
@@ -114,7 +114,7 @@ TEST_F(SampleAvatarsTest, ADragTicksAndSnapsWithoutCountingAsATap)
     EXPECT_FALSE(selector.ShouldBlockFrameRateLimiter());
 }
 
-TEST_F(SampleAvatarsTest, AHiddenLayoutComesBackOnTheChoice)
+TEST_F(AvatarsOfTheSample, AHiddenLayoutComesBackOnTheChoice)
 {
     DOVAvatarSelectorElements& layout = OpenAvatars(game).DisplayedLayout();
     layout.Object().SetActive(false);
@@ -124,7 +124,7 @@ TEST_F(SampleAvatarsTest, AHiddenLayoutComesBackOnTheChoice)
     EXPECT_EQ(Middle(), "avatar_frog");
 }
 
-TEST_F(SampleAvatarsTest, WithoutAvatarsDoneReportsNothing)
+TEST_F(AvatarsOfTheSample, WithoutAvatarsDoneReportsNothing)
 {
     ExpectError("was shown before SetData() was called");
     auto& selector = *game.ui().InstantiateMultiLayoutUI<DOVAvatarSelectorController>(

@@ -16,6 +16,7 @@ namespace vorpex
 {
 namespace
 {
+
 using Option = DOVCustomizationCategory::Option;
 
 DOVCustomizePickerController& OpenPicker(SampleStage& game)

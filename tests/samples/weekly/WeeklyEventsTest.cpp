@@ -24,6 +24,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 using testing::IsSupersetOf;
 using Prompt = DOVWeeklyEventsPromptController;

@@ -10,11 +10,12 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
-using testing::ElementsAre;
-
+namespace vorpex
+{
 namespace
 {
+
+using testing::ElementsAre;
 
 /// One run after the other on one save. The player is always drawn into "Old".
 struct ABTests : testing::Test {
@@ -168,3 +169,4 @@ TEST_F(ABTests, FaultyOnesAreReportedAndLeaveTheOthersRunning)
 }
 
 } // namespace
+} // namespace vorpex

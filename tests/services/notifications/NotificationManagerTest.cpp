@@ -12,8 +12,8 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -98,3 +98,4 @@ TEST_F(Notifications, ADeviceWithoutTheServiceIsReportedAndNothingElseHappens)
 }
 
 } // namespace
+} // namespace vorpex

@@ -5,11 +5,12 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
-using testing::HasSubstr;
-
+namespace vorpex
+{
 namespace
 {
+
+using testing::HasSubstr;
 
 struct ConsentFlags : testing::Test, ChangeableDevice {
     void StartIn(const std::string& country)
@@ -101,3 +102,4 @@ TEST_F(ConsentFlags, ThePrivacyStringOnTheDiskFollowsTheChoice)
 }
 
 } // namespace
+} // namespace vorpex

@@ -12,8 +12,8 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -148,3 +148,4 @@ TEST_F(DataRightsRequests, AnUnreadableReplyIsAFailureAndKeepsTheOldCode)
 }
 
 } // namespace
+} // namespace vorpex

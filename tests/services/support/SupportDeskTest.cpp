@@ -15,11 +15,12 @@
 
 #include <thread>
 
-using namespace vorpex;
-using testing::HasSubstr;
-
+namespace vorpex
+{
 namespace
 {
+
+using testing::HasSubstr;
 
 struct ReplyNotes : Referable, KESICustomerServiceEventHandler {
     void HandleOnCustomerServiceResponseReceived(int count) override
@@ -154,3 +155,4 @@ TEST_F(SupportDesk, TheMailHoldsTheSortedFactsEscaped)
 }
 
 } // namespace
+} // namespace vorpex

@@ -9,8 +9,8 @@
 
 #include <gmock/gmock.h>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -105,3 +105,4 @@ TEST_F(Survey, IsOnlyForThosePlayersThatItNames)
 }
 
 } // namespace
+} // namespace vorpex

@@ -5,8 +5,8 @@
 #include "services/web/KESServerTimeManager.h"
 #include "support/CentralEuropeanTime.h"
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -133,3 +133,4 @@ TEST(IsoTime, IsReadAsUtc)
 }
 
 } // namespace
+} // namespace vorpex

@@ -5,11 +5,12 @@
 #include "platform/device/HttpClient.h"
 #include "support/TemporaryFolder.h"
 
-using namespace vorpex;
-using testing::ElementsAre;
-
+namespace vorpex
+{
 namespace
 {
+
+using testing::ElementsAre;
 
 struct ImageCache : WebStage {
     ImageCache()
@@ -116,3 +117,4 @@ TEST_F(ImageCache, CleaningKeepsWhatThisRunHasAskedFor)
 }
 
 } // namespace
+} // namespace vorpex

@@ -5,11 +5,12 @@
 #include "support/BecomesTrue.h"
 #include "support/ExpectedErrors.h"
 
-using namespace vorpex;
-using testing::HasSubstr;
-
+namespace vorpex
+{
 namespace
 {
+
+using testing::HasSubstr;
 
 struct RestClient : WebStage {
     static KESRESTResponse Send(KESRESTMethod method, const std::string& base, const std::string& path,
@@ -157,3 +158,4 @@ TEST(ServerSignature, IsTheMd5OfSortedEscapedValues)
 }
 
 } // namespace
+} // namespace vorpex

@@ -5,8 +5,8 @@
 
 #include <thread>
 
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
@@ -75,3 +75,4 @@ TEST_F(ServerTime, AnActionThatNeedsItAsksUntilThereIsAnAnswer)
 }
 
 } // namespace
+} // namespace vorpex

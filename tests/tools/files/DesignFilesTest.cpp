@@ -16,14 +16,14 @@ namespace
 
 using testing::HasSubstr;
 
-class DesignFilesTest : public testing::Test
+class DesignFile : public testing::Test
 {
 protected:
     TemporaryDesignRoot root;
     std::string problem;
 };
 
-TEST_F(DesignFilesTest, ALevelIsSavedAsTheGameReadsIt)
+TEST_F(DesignFile, ALevelIsSavedAsTheGameReadsIt)
 {
     BubbleBoard board = BoardFrom("R . Ga\n. I");
     board.totalBulletsAllowed = 12;
@@ -42,7 +42,7 @@ TEST_F(DesignFilesTest, ALevelIsSavedAsTheGameReadsIt)
     EXPECT_THAT(ReadFile(file).value(), HasSubstr("\n    \"r . AB. . . . . . . . \",\n"));
 }
 
-TEST_F(DesignFilesTest, ADamagedLevelGivesOneProblemAndNoErrorInTheLog)
+TEST_F(DesignFile, ADamagedLevelGivesOneProblemAndNoErrorInTheLog)
 {
     const std::string sound = SaveDataToJson(BoardFrom("Ga"));
     const std::pair<std::string, const char*> examples[] = {
@@ -67,7 +67,7 @@ TEST_F(DesignFilesTest, ADamagedLevelGivesOneProblemAndNoErrorInTheLog)
     EXPECT_EQ(problem, "The download is damaged: it holds no level");
 }
 
-TEST_F(DesignFilesTest, AFailedSaveKeepsTheOldFile)
+TEST_F(DesignFile, AFailedSaveKeepsTheOldFile)
 {
     const Path file = root.Put(DesignFolder::Levels, "old", "old");
     EXPECT_FALSE(DesignFiles::SaveLevel(file, {}, "{", problem));
@@ -76,7 +76,7 @@ TEST_F(DesignFilesTest, AFailedSaveKeepsTheOldFile)
     EXPECT_THAT(problem, HasSubstr("below a file.json"));
 }
 
-TEST_F(DesignFilesTest, PlacementDefinitionsAndLogicTestsComeBackAsTheyWere)
+TEST_F(DesignFile, PlacementDefinitionsAndLogicTestsComeBackAsTheyWere)
 {
     BubblePlacementDefinition definition;
     definition.patterns.resize(2);
@@ -102,7 +102,7 @@ TEST_F(DesignFilesTest, PlacementDefinitionsAndLogicTestsComeBackAsTheyWere)
     EXPECT_THAT(problem, testing::Not(HasSubstr("\n")));
 }
 
-TEST_F(DesignFilesTest, ATypedNameIsAPlainFileName)
+TEST_F(DesignFile, ATypedNameIsAPlainFileName)
 {
     for (const char* name : {"my level", "my level.json"})
         EXPECT_EQ(DesignFolders::FileFor(DesignFolder::Segments, name, problem),
@@ -128,7 +128,7 @@ std::vector<Path> CheckedInFiles(DesignFolder folder)
     return files;
 }
 
-TEST_F(DesignFilesTest, AFreeNameIsTakenOnlyOnce)
+TEST_F(DesignFile, AFreeNameIsTakenOnlyOnce)
 {
     const Path file = root.FileIn(DesignFolder::Collections, "new");
     EXPECT_EQ(DesignFolders::TakeFirstFree(file), file);

@@ -118,7 +118,7 @@ TEST(GeneratorParams, KeepTheirStoredForm)
     EXPECT_EQ(SaveDataToJson(read), SaveDataToJson(expected));
 }
 
-class SegmentsTest : public testing::Test
+class Segments : public testing::Test
 {
 protected:
     void SaveSegment(const char* name, const char* picture, const char* keys)
@@ -131,7 +131,7 @@ protected:
     TemporaryDesignRoot root;
 };
 
-TEST_F(SegmentsTest, ApplyTheirPhasesOrTheirBubbles)
+TEST_F(Segments, ApplyTheirPhasesOrTheirBubbles)
 {
     SaveSegment("down", "", "ShiftDownPhase");
     SaveSegment("twice_down", ". Y I", "ApplySegmentPhases_down ApplySegmentPhases_down");
@@ -144,7 +144,7 @@ TEST_F(SegmentsTest, ApplyTheirPhasesOrTheirBubbles)
     EXPECT_THAT(GetAllSegmentCatalogueFilenames(true), ElementsAre("drawn", "twice_down"));
 }
 
-TEST_F(SegmentsTest, ThatCannotBeUsedGiveOneErrorAndChangeNothing)
+TEST_F(Segments, ThatCannotBeUsedGiveOneErrorAndChangeNothing)
 {
     SaveSegment("hen", "", "ApplySegmentPhases_egg");
     SaveSegment("egg", "", "ApplySegmentPhases_hen");

@@ -17,10 +17,10 @@ namespace
 
 using testing::HasSubstr;
 
-class CollectionFilesTest : public testing::Test
+class CollectionFile : public testing::Test
 {
 protected:
-    CollectionFilesTest()
+    CollectionFile()
     {
         BubbleBoard challenge = BoardFrom("G I");
         challenge.isChallengeLevel = true;
@@ -36,7 +36,7 @@ protected:
     std::string problem;
 };
 
-TEST_F(CollectionFilesTest, KeepTheirThreeGroups)
+TEST_F(CollectionFile, KeepTheirThreeGroups)
 {
     ASSERT_TRUE(CollectionFiles::SaveLevelCollection(file, collection, problem));
     const auto read = CollectionFiles::LoadLevelCollection(file, problem);
@@ -47,7 +47,7 @@ TEST_F(CollectionFilesTest, KeepTheirThreeGroups)
     EXPECT_THAT(read->challengeLevels, testing::ElementsAre(1));
 }
 
-TEST_F(CollectionFilesTest, LoadWholeOrNotAtAll)
+TEST_F(CollectionFile, LoadWholeOrNotAtAll)
 {
     collection.rejectedLevels.push_back("{");
     ASSERT_TRUE(CollectionFiles::SaveLevelCollection(file, collection, problem));
@@ -59,7 +59,7 @@ TEST_F(CollectionFilesTest, LoadWholeOrNotAtAll)
             CollectionFiles::LoadLevelCollection(root.Put(DesignFolder::Collections, "bad", text), problem));
 }
 
-TEST_F(CollectionFilesTest, ExportTheAcceptedLevelsForTheGame)
+TEST_F(CollectionFile, ExportTheAcceptedLevelsForTheGame)
 {
     const Path exported = root.FileIn(DesignFolder::GameCollections, "new");
     ASSERT_TRUE(CollectionFiles::ExportAcceptedLevels(exported, collection, problem)) << problem;
@@ -75,7 +75,7 @@ TEST_F(CollectionFilesTest, ExportTheAcceptedLevelsForTheGame)
     EXPECT_THAT(ReadFile(exported).value(), HasSubstr("bubbleGrid"));
 }
 
-TEST_F(CollectionFilesTest, LieBelowTheRootOfTheSettings)
+TEST_F(CollectionFile, LieBelowTheRootOfTheSettings)
 {
     const ChangeableDevice device;
     UseDesignRootFromSettings();

@@ -4,13 +4,14 @@
 
 namespace vorpex
 {
-
 namespace ColorExtensions
 {
+
 inline Color SetAlpha(Color color, float alpha)
 {
     return color.WithAlpha(alpha);
 }
+
 } // namespace ColorExtensions
 
 } // namespace vorpex

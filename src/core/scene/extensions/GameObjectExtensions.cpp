@@ -2,7 +2,6 @@
 
 namespace vorpex
 {
-
 namespace GameObjectExtensions
 {
 

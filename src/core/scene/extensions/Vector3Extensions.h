@@ -8,6 +8,7 @@ namespace vorpex
 /// Copies with some components replaced.
 namespace Vector3Extensions
 {
+
 inline Vector3 SetX(Vector3 vector, float value)
 {
     return {value, vector.y, vector.z};
@@ -28,6 +29,7 @@ inline Vector3 SetXY(Vector3 vector, Vector2 xy)
 {
     return {xy, vector.z};
 }
+
 } // namespace Vector3Extensions
 
 } // namespace vorpex

@@ -9,6 +9,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(KESBadge);
 
 struct BadgePlace {
@@ -29,6 +30,7 @@ BadgePlace PlaceFor(KESBadge::Location location)
     const auto index = static_cast<std::size_t>(location);
     return index < std::size(PLACES) ? PLACES[index] : BadgePlace{};
 }
+
 } // namespace
 
 KESBadge* KESBadge::Attach(const std::shared_ptr<Template>& badgePrefab, const Component* target)

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class KESBadgeOptions;
 class Template;
 

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(KESBadgeOptions);
 
 void KESButtonBadgeOptions::Describe(FieldVisitor& fields)

@@ -10,13 +10,10 @@ namespace vorpex
 
 VORPEX_COMPONENT(KESDynamicGridGroupLayout);
 
-namespace
-{
-int DivideUp(int count, int by)
+static int DivideUp(int count, int by)
 {
     return (count + by - 1) / by;
 }
-} // namespace
 
 KESDynamicGridGroupLayout::Cells KESDynamicGridGroupLayout::CellsFor(int childCount) const
 {

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(KESSafeAreaOffset);
 VORPEX_COMPONENT(KESSafeAreaPadding);
 

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(KESButton);
 VORPEX_COMPONENT(KESTMPButton);
 VORPEX_COMPONENT(KESLongPressButton);

@@ -8,6 +8,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_DATA_ASSET(KESHotSwapImageBank);
 VORPEX_DATA_ASSET(KESHotSwapTextureBank);
 VORPEX_DATA_ASSET(KESHotSwapTextGraphicDefinitionBank);
@@ -23,6 +24,7 @@ template <class T> T* Resolve(Ref<T>& target, const Component& swapper)
         target = swapper.Object().GetComponent<T>();
     return target.Get();
 }
+
 } // namespace
 
 template <class Bank> void KESHotSwapper<Bank>::SwapTo(int imageIndex)

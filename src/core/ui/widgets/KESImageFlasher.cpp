@@ -13,8 +13,10 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(KESImageFlasher);
 constexpr const char* COLOR_ADD = "_ColorAdd";
+
 } // namespace
 
 void KESImageFlasher::SetFlashing(bool isFlashing, float flashFullIntensityValue, float flashCycleLength,

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(KESToggleableContainer);
 
 void KESToggleableContainer::SetVisibility(bool shouldShow, Animate animate, Listener<> callback)

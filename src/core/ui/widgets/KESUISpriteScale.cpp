@@ -15,6 +15,7 @@ VORPEX_COMPONENT(KESUISpriteScale);
 
 namespace
 {
+
 /// Scaled sprites are shared as long as somebody shows them.
 struct ScaledSprite {
     std::weak_ptr<Sprite> source;
@@ -35,6 +36,7 @@ std::shared_ptr<Sprite> GetScaledSprite(const std::shared_ptr<Sprite>& source, f
     scaledSprites.push_back({source, hundredths, scaled});
     return scaled;
 }
+
 } // namespace
 
 void KESUISpriteScale::ImageChanged()

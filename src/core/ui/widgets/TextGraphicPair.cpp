@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(KESTextGraphicPair);
 
 void KESTextGraphicDefinition::Describe(FieldVisitor& fields)

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(KESToggle);
 VORPEX_COMPONENT(KESToggleGroup);
 

@@ -8,6 +8,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVCustomizePreviewController);
 
 constexpr float APPLY_DELAY_SECONDS = 0.5f; // the spinner shows before large pictures are loaded
@@ -19,6 +20,7 @@ void ApplyAndSave(const CustomizationChoices& choices)
             category->Apply(option);
     KESAppManager::instance->SaveApplicationState(SaveTime::Now, true);
 }
+
 } // namespace
 
 void DOVCustomizePreviewController::Configure(const CustomizationChoices& choices)

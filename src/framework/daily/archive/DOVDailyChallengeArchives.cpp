@@ -10,6 +10,7 @@ namespace vorpex
 {
 namespace
 {
+
 using DayStatus = DOVDailyChallengeDayStatus;
 using Month = DOVDailyChallengeMonthArchive;
 
@@ -41,6 +42,7 @@ std::optional<Month> ReadMonth(const Json& stored)
                                   month.archiveDate());
     return month;
 }
+
 } // namespace
 
 const Month* DOVDailyChallengeArchives::GetArchiveForMonth(DateTime dateInMonth) const

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVDailyChallengeImagesConfig);
 
 TextureHandle DOVDailyChallengeImagesConfig::LoadImageForDayStatus(DOVDailyChallengeDayStatus status) const

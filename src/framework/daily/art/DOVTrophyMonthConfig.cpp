@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVTrophyMonthConfig);
 
 int DOVTrophyMonthConfig::ConvertMonthToDataFormat(int month)

@@ -9,16 +9,13 @@
 
 namespace vorpex
 {
-namespace
-{
 
-void PlayNewestChallenge()
+static void PlayNewestChallenge()
 {
     DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
     KESUIManager::instance->DismissAllViewsImmediately();
     daily.PlayDailyChallengeGame(daily.GetFurthestPlayableDateInTheFuture());
 }
-} // namespace
 
 bool DOVDailyChallengeInGameReminder::AttemptToShow()
 {

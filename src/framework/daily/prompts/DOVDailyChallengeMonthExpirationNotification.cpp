@@ -10,10 +10,8 @@
 
 namespace vorpex
 {
-namespace
-{
 
-void PlayExpiringMonth()
+static void PlayExpiringMonth()
 {
     DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
     const DateTime oldestMonth = daily.GetFurthestPlayableDateInThePast(KESDateTime::Now());
@@ -23,26 +21,25 @@ void PlayExpiringMonth()
     KESUIManager::instance->DismissAllViewsImmediately();
     daily.PlayDailyChallengeGame(day);
 }
-} // namespace
 
-bool DOVDailyChallengeMonthExpirationNotification::AttemptToShow(DateTime currDate)
+bool DOVDailyChallengeMonthExpirationNotification::AttemptToShow(DateTime currentDate)
 {
-    if (!ShouldShow(currDate))
+    if (!ShouldShow(currentDate))
         return false;
     hasShown = true;
     Show();
     return true;
 }
 
-bool DOVDailyChallengeMonthExpirationNotification::ShouldShow(DateTime currDate) const
+bool DOVDailyChallengeMonthExpirationNotification::ShouldShow(DateTime currentDate) const
 {
     const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
-    const int daysLeft = DateTime::DaysInMonth(currDate.Year(), currDate.Month()) - currDate.Day();
+    const int daysLeft = DateTime::DaysInMonth(currentDate.Year(), currentDate.Month()) - currentDate.Day();
     return !hasShown && !KESAppSessionInfo::isFreshInstall &&
-           daily.GetNumCrownsEarnedInMonth(currDate) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
+           daily.GetNumCrownsEarnedInMonth(currentDate) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
            daysLeft <= MAX_DAYS_LEFT_IN_MONTH && !KESUIManager::instance->IsShowingUI<KESIPopup>() &&
-           (currDate - KESDateTime::AtLatest(lastDayShown)).TotalDays() >= MIN_DAYS_BETWEEN_WARNINGS &&
-           daily.GetTrophyTypeEarnedInMonth(currDate.AddMonths(-1)) != DOVDailyChallengeTrophyType::Gold;
+           (currentDate - KESDateTime::AtLatest(lastDayShown)).TotalDays() >= MIN_DAYS_BETWEEN_WARNINGS &&
+           daily.GetTrophyTypeEarnedInMonth(currentDate.AddMonths(-1)) != DOVDailyChallengeTrophyType::Gold;
 }
 
 void DOVDailyChallengeMonthExpirationNotification::Show()

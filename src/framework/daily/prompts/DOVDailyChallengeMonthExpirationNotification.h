@@ -16,8 +16,8 @@ public:
 
     bool hasShown = false; // in this run
 
-    bool AttemptToShow(DateTime currDate = KESDateTime::Today());
-    bool ShouldShow(DateTime currDate) const;
+    bool AttemptToShow(DateTime currentDate = KESDateTime::Today());
+    bool ShouldShow(DateTime currentDate) const;
     void Show();
 
     void ListSaved(Saved& save) override;

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 bool DOVDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt(int numGamesWon)
 {
     const DateTime next =

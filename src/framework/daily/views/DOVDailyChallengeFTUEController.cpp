@@ -2,5 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVDailyChallengeFTUEController);
+
 } // namespace vorpex

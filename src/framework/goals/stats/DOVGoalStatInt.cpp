@@ -9,11 +9,12 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 constexpr std::string_view STORED_VALUE_KEY = "StoredValue";
 constexpr std::string_view PENDING_MAX_KEY = "PendingMax";
+
 } // namespace
 
 void DOVGoalStatInt::SetPendingValue(int value)

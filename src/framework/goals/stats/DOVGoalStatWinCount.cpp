@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVGoalStatWinCount);
 
 bool DOVGoalStatWinCount::Evaluate(const DOVGoalTrigger* trigger)

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class DOVGoalsController;
 
 /// It lasts until the player presses Done. Playing a goal instead runs the deal action.

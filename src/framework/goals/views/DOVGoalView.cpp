@@ -16,6 +16,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVGoalView);
 
 void DOVGoalView::OnStarted()

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class KESHorizontalFill;
 class RawImage;
 class SpriteSet;

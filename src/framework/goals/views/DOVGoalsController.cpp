@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVGoalsController);
 
 void DOVGoalsController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

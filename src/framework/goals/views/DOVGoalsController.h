@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class DOVMessageBoxController;
 
 /// All that takes time is a step of one queue, and the buttons are locked while it plays. Midnight may come

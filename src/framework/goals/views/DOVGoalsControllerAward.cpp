@@ -12,6 +12,7 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr float BONUS_EXPERIENCE_DELAY = 1.25f; // seconds; the bonus display has turned over by then
 
 /// Animates the experience of the oldest award that hasn't been shown: it flies into the bar.
@@ -51,6 +52,7 @@ bool CompletesTheBonus(const std::vector<DOVGoalPtr>& goals)
     }
     return isAnyNew && numAwarded >= DOVGoalsManager::NON_PREMIUM_GOAL_SLOTS;
 }
+
 } // namespace
 
 void DOVGoalsController::AddGoalAwardAnimationToSequences(bool isAwardingOldGoals)

@@ -10,6 +10,7 @@ namespace vorpex
 {
 namespace
 {
+
 struct GoalQuestion {
     LocKey title;
     const char* image;
@@ -31,6 +32,7 @@ void AskAboutGoal(const GoalQuestion& question, Listener<> onConfirmed)
         .SetButton2(Get(question.confirmation), std::move(onConfirmed), MessageBoxButtonColor::Blue);
     ui.ShowView(*box, {.openedBy = OpenedBy::Player});
 }
+
 } // namespace
 
 void DOVGoalsController::SetButtonsInteractable(bool isEnabled)

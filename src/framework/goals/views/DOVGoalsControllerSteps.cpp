@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 using enum DOVGoal::GoalState;
 
 DOVGoalsController::Goals DOVGoalsController::GetGoalSet(bool isOld)

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class ScrollView;
 
 /// Every list in its template has one entry for each goal view, in slot order. An operation on a slot that

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVGoalsTutorialController);
 
 void DOVGoalsTutorialController::ViewWasShown()

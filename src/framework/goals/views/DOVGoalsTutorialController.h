@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class DOVGoalsTutorialElements;
 
 class DOVGoalsTutorialController : public DOVPaginatedPopupController

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVGoalsTutorialElements);
 
 void DOVGoalsTutorialElements::Init(const Listener<>& onClose, Listener<> onNext, Listener<> onPrevious)

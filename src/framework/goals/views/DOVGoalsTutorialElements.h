@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class DOVGoalView;
 
 class DOVGoalsTutorialElements : public DOVPaginatedPopupElements

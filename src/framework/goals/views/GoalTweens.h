@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class SceneObject;
 class Transform;
 

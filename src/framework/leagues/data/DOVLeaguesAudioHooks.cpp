@@ -4,6 +4,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_DATA_ASSET(DOVLeaguesAudioHooks);
 
 template <class Hook>
@@ -14,6 +15,7 @@ Hook* HookOfType(LeaguesAudioType type, std::initializer_list<std::pair<LeaguesA
             return hook;
     return nullptr;
 }
+
 } // namespace
 
 DOVAudioHook* DOVLeaguesAudioHooks::GetHook(LeaguesAudioType type)

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVLeaguesConfiguration);
 
 void DOVLeaguesParticipantDefinition::Describe(FieldVisitor& fields)

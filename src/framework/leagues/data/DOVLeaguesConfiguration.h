@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class Random;
 
 /// A simulated player, as designers define it.

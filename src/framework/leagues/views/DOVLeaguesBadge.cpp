@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVLeaguesBadge);
 
 void DOVLeaguesBadge::SetUpLeagueBadgeIcon(const DOVLeaguesManager& manager)

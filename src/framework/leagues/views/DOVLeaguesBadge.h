@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class DOVLeaguesManager;
 
 class DOVLeaguesBadge : public Component

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVLeaguesPointsTallyBadge);
 
 std::string SignedPointsText(int points)

@@ -15,10 +15,12 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVLeaguesPromotionElement);
 VORPEX_COMPONENT(DOVLeaguesPromotionController);
 
 constexpr int PROMOTION_CONFETTI_COUNT = 125;
+
 } // namespace
 
 void DOVLeaguesPromotionElement::Init()

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class DOVLeaguesBadge;
 class KESTMPButton;
 

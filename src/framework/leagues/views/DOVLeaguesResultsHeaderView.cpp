@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVLeaguesResultsHeaderContentView);
 VORPEX_COMPONENT(DOVLeaguesResultsHeaderView);
 

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class DOVLeaguesBadge;
 class KESTMPButton;
 

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVLeaguesTemplateDefinitions);
 
 std::shared_ptr<Template>

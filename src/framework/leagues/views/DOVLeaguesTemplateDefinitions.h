@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 struct KESLayout;
 
 class DOVLeaguesTemplateDefinitions : public DataAsset

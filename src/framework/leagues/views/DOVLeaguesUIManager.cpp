@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 template <class View> View* MakeLeaguesView(std::shared_ptr<Template> DOVLeaguesTemplateDefinitions::* source)
 {
     const auto& templates = DOVLeaguesManager::instance->GetLeaguesTemplateDefs();
@@ -33,6 +34,7 @@ void FillHowToPlay(DOVPaginatedPopupElements& layout)
     page->pageRawImageLoader->SetResourceTexture(isWide ? configuration.ftueImageLandscape
                                                         : configuration.ftueImageDefault);
 }
+
 } // namespace
 
 void DOVLeaguesUIManager::InitUI()

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class DOVFTUEHelpController;
 class DOVLeaguesHubController;
 class DOVLeaguesPointsTallyBadge;

@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVListViewEntryViewSpacer);
 
 } // namespace vorpex

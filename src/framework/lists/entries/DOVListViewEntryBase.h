@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class Template;
 
 /// Made by a list from a template, whose root has a LayoutElement with the row's height as its minimum.

@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVListViewEntryViewHeader);
 
 void IndentRow(const SceneObject& row, int units)
@@ -26,6 +27,7 @@ void IndentRow(const SceneObject& row, int units)
         }
     }
 }
+
 } // namespace
 
 void DOVListViewEntryViewHeader::OnCreated()

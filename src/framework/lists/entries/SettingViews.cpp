@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVListViewEntryViewLink);
 VORPEX_COMPONENT(DOVListViewEntryViewStat);
 VORPEX_COMPONENT(DOVListViewEntryViewToggle);

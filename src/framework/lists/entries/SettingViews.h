@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class KESHotSwapImage;
 class KESLongPressButton;
 class KESToggleGroup;

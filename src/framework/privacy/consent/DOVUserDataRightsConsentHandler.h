@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class AudioSource;
 
 /// Stands below the loading scene's canvas (template "privacy/ConsentHandler"), and needs no manager.

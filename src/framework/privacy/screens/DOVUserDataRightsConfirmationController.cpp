@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVUserDataRightsConfirmationController);
 
 void DOVUserDataRightsConfirmationController::SetConfirmationCode(const std::string& code)

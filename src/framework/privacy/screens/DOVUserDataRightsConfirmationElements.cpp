@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVUserDataRightsConfirmationElements);
 
 void DOVUserDataRightsConfirmationElements::SetTitleText(const std::string& text)

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVUserDataRightsOptOutController);
 
 void DOVUserDataRightsOptOutController::ViewWillBeShown()

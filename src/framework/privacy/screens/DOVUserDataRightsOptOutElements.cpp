@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVUserDataRightsOptOutElements);
 
 void DOVUserDataRightsOptOutElements::Init(const Listener<>& onOptOutChange, const Listener<>& onDone,

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVUserDataRightsRequestStatusElements);
 
 void DOVUserDataRightsRequestStatusElements::SetStatusText(const std::string& text)

@@ -2,5 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVUserDataRightsRevokedController);
+
 } // namespace vorpex

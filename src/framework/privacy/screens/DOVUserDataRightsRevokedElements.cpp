@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVUserDataRightsRevokedElements);
 
 void DOVUserDataRightsRevokedElements::SetTitleText(const std::string& text)

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVExperienceAnimation);
 
 const std::shared_ptr<Clip>& DOVExperienceAnimation::GetClipForType(ClipType type) const

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class DOVProgressionController;
 
 struct ShownExperience {

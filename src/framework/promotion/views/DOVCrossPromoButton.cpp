@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVCrossPromoButton);
 
 void DOVCrossPromoButton::Init()

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class KESTMPButton;
 class KESTweenSequencer;
 class RawImage;

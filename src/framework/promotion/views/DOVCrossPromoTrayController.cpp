@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVCrossPromoTrayController);
 
 void DOVCrossPromoTrayController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVCrossPromoTrayElements);
 
 void DOVCrossPromoTrayElements::Init(Listener<> onChanged, Listener<> onClosed)

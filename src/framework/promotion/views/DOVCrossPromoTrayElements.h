@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class DOVCrossPromoButton;
 
 /// Closed, opening, open or closing; a toggle during a move turns it back. Positions are anchored ones.

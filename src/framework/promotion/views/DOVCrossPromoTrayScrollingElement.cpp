@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVCrossPromoTrayScrollingElement);
 
 std::size_t DOVCrossPromoTrayScrollingElement::ButtonLimit() const

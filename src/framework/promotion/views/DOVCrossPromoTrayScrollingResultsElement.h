@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class DOVCrossPromoResultScreenTray;
 class KESTweenSequencer;
 class TouchCatcher;

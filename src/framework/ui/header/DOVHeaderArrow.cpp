@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVHeaderArrow);
 
 void DOVHeaderArrow::Toggle(float duration)

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVHeaderController);
 
 void DOVHeaderController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

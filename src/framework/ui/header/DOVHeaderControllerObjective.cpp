@@ -8,6 +8,7 @@ namespace vorpex
 {
 namespace
 {
+
 template <class Operation, class... Arguments>
 void ForEachObjective(const DOVHeaderController& header, Operation operation, const Arguments&... arguments)
 {
@@ -16,6 +17,7 @@ void ForEachObjective(const DOVHeaderController& header, Operation operation, co
             (*layout.objectiveHeaderElements.*operation)(arguments...);
     });
 }
+
 } // namespace
 
 void DOVHeaderController::ConfigureObjectiveDisplay(const DOVObjectiveGoal& goal, bool isAchieved)

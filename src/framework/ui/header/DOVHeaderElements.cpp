@@ -20,6 +20,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVHeaderElements);
 
 /// As templates name them, in the order of HeaderButton.
@@ -36,6 +37,7 @@ void MirrorInParent(RectTransform& rect)
     rect.SetPivot({1 - rect.Pivot().x, rect.Pivot().y});
     rect.SetAnchoredPosition({-position.x, position.y});
 }
+
 } // namespace
 
 // Buttons.

@@ -16,6 +16,7 @@
 
 namespace vorpex
 {
+
 class DOVHeaderField;
 class KESBannerAd;
 class KESToggleableContainer;

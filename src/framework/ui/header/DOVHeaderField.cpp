@@ -8,6 +8,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVHeaderField);
 
 struct LabelPlace {
@@ -31,6 +32,7 @@ void PlaceLabel(const Ref<TextLabel>& label, const LabelPlace& place)
     style.alignment = place.alignment;
     style.position = place.position;
 }
+
 } // namespace
 
 void DOVHeaderField::Init(const std::string& name, const std::string& value)

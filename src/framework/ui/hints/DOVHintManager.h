@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class KESTimerBase;
 
 /// A game derives its moves from it.

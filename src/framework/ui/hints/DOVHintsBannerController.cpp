@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVHintsBannerElements);
 VORPEX_COMPONENT(DOVHintsBannerController);
 

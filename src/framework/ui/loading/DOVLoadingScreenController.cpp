@@ -26,7 +26,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 

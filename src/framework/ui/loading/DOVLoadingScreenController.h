@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 class ClipPlayer;
 class DOVTextHintsLoader;
 class DOVUserDataRightsConsentHandler;

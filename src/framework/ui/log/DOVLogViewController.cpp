@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVLogViewController);
 
 void DOVLogViewController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

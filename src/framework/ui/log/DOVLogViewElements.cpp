@@ -13,6 +13,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVLogViewElements);
 
 constexpr float FOLD_SECONDS = 0.2f;
@@ -26,6 +27,7 @@ LayoutElement& SizeOf(const TextLabel& row)
 {
     return row.Object().GetOrAddComponent<LayoutElement>();
 }
+
 } // namespace
 
 void DOVLogViewElements::HideRowTemplate()

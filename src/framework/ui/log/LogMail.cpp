@@ -7,6 +7,7 @@ namespace vorpex
 {
 namespace
 {
+
 // Lengths are UTF-16 units; no cut goes through a character.
 constexpr int LONGEST_BODY = 32'760;
 constexpr int LONGEST_EVENT = 100;
@@ -29,6 +30,7 @@ std::string ShortenedForMail(const std::string& statement)
     }
     return cut;
 }
+
 } // namespace
 
 std::string LogMailBody(const std::vector<std::string>& statements)

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVFTUEHelpController);
 
 void DOVFTUEHelpController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVFTUEHelpElements);
 
 void DOVFTUEHelpElements::SetKeepOpenUntilEnd(bool keepOpen)

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class KESImageFlasher;
 class KESTimerBase;
 

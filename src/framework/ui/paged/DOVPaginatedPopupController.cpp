@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVPaginatedPopupController);
 
 void DOVPaginatedPopupController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

@@ -15,6 +15,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVPaginatedPopupElements);
 
 void DOVPaginatedPopupElements::Init(const Listener<>& onClose, Listener<> onNext, Listener<> onPrevious)

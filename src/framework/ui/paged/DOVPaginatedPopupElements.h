@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class Template;
 
 /// The buttons, the page number and the dots are optional. A sideways drag turns one page.

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVPaginatedPopupPage);
 
 CanvasGroup& DOVPaginatedPopupPage::group() const

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVPlayMenuController);
 
 void DOVPlayMenuController::ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& configs)

@@ -9,6 +9,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVPlayMenuElements);
 
 SimpleButtonType ShapeAt(std::size_t index, std::size_t count)
@@ -19,6 +20,7 @@ SimpleButtonType ShapeAt(std::size_t index, std::size_t count)
         return SimpleButtonType::Top;
     return index + 1 == count ? SimpleButtonType::Bottom : SimpleButtonType::Middle;
 }
+
 } // namespace
 
 void DOVPlayMenuElements::ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& configs)

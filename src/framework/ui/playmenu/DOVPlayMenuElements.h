@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class Template;
 
 /// The play menu on one kind of screen. An id that no button has is logged, and changes nothing.

@@ -12,6 +12,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVPlayMenuElementsButton);
 VORPEX_COMPONENT(DOVSimplePlayMenuButton);
 
@@ -21,6 +22,7 @@ void SetUpsideDown(Transform& part, bool isUpsideDown)
     scale.y = std::copysign(scale.y, isUpsideDown ? -1.0f : 1.0f);
     part.SetLocalScale(scale);
 }
+
 } // namespace
 
 void DOVPlayMenuElementsButton::LoadConfig(const DOVPlayButtonConfig& config)

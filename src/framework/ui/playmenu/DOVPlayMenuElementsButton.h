@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class LocalizeText;
 
 class DOVPlayMenuElementsButton : public KESTMPButton

@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVResultsController);
 
 void DOVResultsController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

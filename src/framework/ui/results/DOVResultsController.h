@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class DOVCrossPromoResultScreenTray;
 
 /// The standard UI manager keeps one; fill it before each showing. It never leaves by itself. Where there is

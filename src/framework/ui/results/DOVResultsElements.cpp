@@ -9,6 +9,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVResultsElements);
 
 constexpr float FLASH_INTENSITY = 0.8f;
@@ -23,6 +24,7 @@ void ShowLabel(const Ref<TextLabel>& label, const std::string& text, bool isShow
     if (isShown)
         label->SetText(text);
 }
+
 } // namespace
 
 void DOVResultsElements::Init()

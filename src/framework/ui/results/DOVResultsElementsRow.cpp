@@ -11,6 +11,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVResultsElementsRow);
 
 // Times are seconds.
@@ -21,6 +22,7 @@ constexpr float VALUE_COUNT_UP_END_BOUNCE_DURATION = 0.15f;
 constexpr TweenEasing VALUE_COUNT_UP_END_BOUNCE_EASING = TweenEasing::QuadOut;
 constexpr float VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT = 1.4f;
 constexpr float SCORE_COUNT_UP_AUDIO_INTERVAL_TIME = 0.08f;
+
 } // namespace
 
 void DOVResultsElementsRow::Configure(const DOVResultsData::DOVResultDataRow& row, bool playScoreAudio)

@@ -13,6 +13,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVToolbarElements);
 VORPEX_COMPONENT(DOVVerticalToolbarElements);
 
@@ -31,6 +32,7 @@ void ExchangePlaces(RectTransform& a, RectTransform& b)
     b.SetAnchors(min, max);
     b.SetAnchoredPosition(position);
 }
+
 } // namespace
 
 KESTMPButton* DOVToolbarElements::GetToolbarButton(Slot slot) const

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class KESTMPButton;
 class Template;
 

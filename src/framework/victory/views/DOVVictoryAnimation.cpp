@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVVictoryAnimation);
 
 void DOVVictoryAnimation::SetHeaderText(const std::string& text, VictoryColor color, int maxFontSize,

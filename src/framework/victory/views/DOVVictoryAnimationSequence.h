@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class DOVVictoryAnimation;
 class KESTimerBase;
 

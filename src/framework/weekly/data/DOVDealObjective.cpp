@@ -11,11 +11,13 @@ namespace vorpex
 {
 namespace
 {
+
 constexpr std::string_view DEAL_NUMBER_KEY = "DealNumber";
 constexpr std::string_view GOAL_ID_KEY = "GoalId";
 constexpr std::string_view STAT_VALUE_KEY = "StatValue";
 constexpr std::string_view STAT_SECONDARY_VALUE_KEY = "StatSecondaryValue";
 constexpr std::string_view STAT_STRING_VALUE_KEY = "StatStringValue";
+
 } // namespace
 
 DOVDealObjective::DOVDealObjective(int argDealNumber, int argGoalId, int argStatValue,

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVObjectiveGoal);
 
 void StatValueConstraints::Describe(FieldVisitor& fields)

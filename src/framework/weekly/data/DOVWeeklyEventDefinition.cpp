@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVObjectiveHeaderTheme);
 
 std::shared_ptr<Texture> DOVWeeklyEventDefinition::travelEventMigratedBadgeTexture() const

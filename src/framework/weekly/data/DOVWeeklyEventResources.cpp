@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVWeeklyEventResources);
 
 std::shared_ptr<Texture>

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVWeeklyEventsObjectives);
 VORPEX_DATA_ASSET(DOVWeeklyEventsObjectiveGroups);
 

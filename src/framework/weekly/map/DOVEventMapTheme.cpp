@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVEventMapTheme);
 VORPEX_DATA_ASSET(DOVSagaMapBlockerTheme);
 

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVSagaMapDefinitions);
 
 int DOVSagaMapDefinitions::GetBlockerTargetLevel(int highestLevel) const

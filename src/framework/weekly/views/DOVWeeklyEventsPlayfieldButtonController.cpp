@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVWeeklyEventsPlayfieldButtonController);
 
 void DOVWeeklyEventsPlayfieldButtonController::Init(const KESLayout& currentLayout,

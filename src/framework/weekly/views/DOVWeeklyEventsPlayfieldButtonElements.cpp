@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVWeeklyEventsPlayfieldButtonElements);
 
 void DOVWeeklyEventsPlayfieldButtonElements::SetEvent(const DOVWeeklyEventDefinition* definition)

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 enum class BubblePreLevelBoosterType;
 enum class PowerUpChargeType;
 

@@ -14,6 +14,7 @@
 
 namespace vorpex
 {
+
 struct BubblePopupTextEffectEventData;
 
 /// Actions that play together.

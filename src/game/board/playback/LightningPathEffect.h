@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class BubbleChainPath;
 
 /// Bolts run along the lightning's paths, each from its fork.

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class PhaseGridTriggerPropagation;
 
 /// Bubbles that lost their hold. What hangs together falls together, right after the last pop beside it.

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class SpecialDamageTriggerChain;
 
 class PhaseGridTriggerPropagation : public BoardActionPhaseGrid

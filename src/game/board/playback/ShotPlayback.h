@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 class BubbleViewSpecialEffectBase;
 
 /// Everything is scheduled at once, when the board's model already shows the end and its views still the

@@ -12,7 +12,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -35,12 +34,6 @@ BubbleColorNameID DrawGoalColor()
 }
 
 } // namespace
-
-void BubbleShotGoalStat::Describe(FieldVisitor& fields)
-{
-    BubbleGoalStat::Describe(fields);
-    VORPEX_FIELDS(fields, bulletTypeRequirementMode, requireRoofBounce, requireWallBounce);
-}
 
 // The shot.
 
@@ -157,6 +150,12 @@ void BubbleShotGoalStat::List(Saved& save, RequiredBubblesKeys keys, RequiredBub
         save(keys.specialType, bubbles.specialType, BubbleType::Invalid);
     if (bubbles.mode == BubbleTypeRequirementMode::BasicColor)
         save(keys.color, bubbles.color, BubbleColorNameID{-1});
+}
+
+void BubbleShotGoalStat::Describe(FieldVisitor& fields)
+{
+    BubbleGoalStat::Describe(fields);
+    VORPEX_FIELDS(fields, bulletTypeRequirementMode, requireRoofBounce, requireWallBounce);
 }
 
 } // namespace vorpex

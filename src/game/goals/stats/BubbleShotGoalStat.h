@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class Bubble;
 struct BubbleShotMadeTrigger;
 enum class BubbleColorNameID;

@@ -9,26 +9,18 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(GoalStatCompleteLevel);
 
 namespace
 {
+
 constexpr std::string_view ENDING_DIGIT_KEY = "requiredLevelNumEndingDigit";
 constexpr std::string_view REPLAY_LEVEL_KEY = "requiredReplayLevelNum";
 constexpr std::string_view LEVEL_TO_REACH_KEY = "requiredLevelNumToReach";
 constexpr std::string_view FINAL_SHOT_TYPE_KEY = "finalShotRequiredBulletType";
-} // namespace
 
-void GoalStatCompleteLevel::Describe(FieldVisitor& fields)
-{
-    BubbleGoalStat::Describe(fields);
-    VORPEX_FIELDS(fields, requireChallengeLevel, requireLevelNumEndingInSpecificDigit,
-                  requireLevelCompletedPreviously, requireSpecificLevelCompletedPreviously,
-                  requireLevelNeverPlayed, requireSpecificLevelNumToReach,
-                  requireSpecificLevelNumToReachOffset);
-    VORPEX_FIELDS(fields, requiredMinimumScore, requiredMinimumStarsEarned, requiredMinimumShotsRemaining,
-                  finalShotRequirement, requiredQuantityForFinalShot);
-}
+} // namespace
 
 std::vector<std::string> GoalStatCompleteLevel::FindMistakes() const
 {
@@ -197,6 +189,17 @@ void GoalStatCompleteLevel::ListSaved(Saved& save)
     save(REPLAY_LEVEL_KEY, requiredReplayLevelNum);
     save(LEVEL_TO_REACH_KEY, requiredLevelNumToReach);
     save(FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType);
+}
+
+void GoalStatCompleteLevel::Describe(FieldVisitor& fields)
+{
+    BubbleGoalStat::Describe(fields);
+    VORPEX_FIELDS(fields, requireChallengeLevel, requireLevelNumEndingInSpecificDigit,
+                  requireLevelCompletedPreviously, requireSpecificLevelCompletedPreviously,
+                  requireLevelNeverPlayed, requireSpecificLevelNumToReach,
+                  requireSpecificLevelNumToReachOffset);
+    VORPEX_FIELDS(fields, requiredMinimumScore, requiredMinimumStarsEarned, requiredMinimumShotsRemaining,
+                  finalShotRequirement, requiredQuantityForFinalShot);
 }
 
 } // namespace vorpex

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 struct BubbleGameWonTrigger;
 struct BubbleLevelPlayData;
 

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(GoalStatEarnStars);
 
 constexpr std::string_view STARTING_STAR_COUNT_KEY = "startingStarCount";

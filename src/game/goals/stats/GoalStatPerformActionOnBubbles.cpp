@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(GoalStatPopBubbles);
 VORPEX_DATA_ASSET(GoalStatDropBubbles);
 VORPEX_DATA_ASSET(GoalStatBreakChains);
@@ -31,13 +32,6 @@ template <class Action> int CountActions(const BubbleShotMadeTrigger& shot, cons
 }
 
 } // namespace
-
-void GoalStatPerformActionOnBubbles::Describe(FieldVisitor& fields)
-{
-    BubbleShotGoalStat::Describe(fields);
-    fields("bubbleTypeRequirementMode", bubbles.mode);
-    VORPEX_FIELDS(fields, maxShotCount, requireSingleShot, requireSpecialTriggerShot);
-}
 
 bool GoalStatPerformActionOnBubbles::RequirementsForAllowingGoalMet() const
 {
@@ -106,6 +100,13 @@ void GoalStatPerformActionOnBubbles::ListSaved(Saved& save)
     List(save, BUBBLE_KEYS, bubbles);
     if (requireSpecialTriggerShot)
         save(SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType, BubbleType::Invalid);
+}
+
+void GoalStatPerformActionOnBubbles::Describe(FieldVisitor& fields)
+{
+    BubbleShotGoalStat::Describe(fields);
+    fields("bubbleTypeRequirementMode", bubbles.mode);
+    VORPEX_FIELDS(fields, maxShotCount, requireSingleShot, requireSpecialTriggerShot);
 }
 
 // Popping.

@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(GoalStatShootBullets);
 
 namespace
@@ -44,13 +45,6 @@ bool BridgesGroups(const BoardActionList& actions)
 }
 
 } // namespace
-
-void GoalStatShootBullets::Describe(FieldVisitor& fields)
-{
-    BubbleShotGoalStat::Describe(fields);
-    fields("hitBubbleTypeRequirementMode", hitBubbles.mode);
-    VORPEX_FIELDS(fields, possibleRequiredPowerUps, requireBridgeGroupsShot);
-}
 
 // The draw.
 
@@ -155,6 +149,13 @@ void GoalStatShootBullets::ListSaved(Saved& save)
     if (bulletTypeRequirementMode == BulletTypeRequirementMode::RandomPowerUp)
         save(POWER_UP_TYPE_KEY, requiredPowerUpType, BulletBubbleType{-1});
     List(save, HIT_KEYS, hitBubbles);
+}
+
+void GoalStatShootBullets::Describe(FieldVisitor& fields)
+{
+    BubbleShotGoalStat::Describe(fields);
+    fields("hitBubbleTypeRequirementMode", hitBubbles.mode);
+    VORPEX_FIELDS(fields, possibleRequiredPowerUps, requireBridgeGroupsShot);
 }
 
 } // namespace vorpex

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(GoalStatSwapBullets);
 
 bool GoalStatSwapBullets::Evaluate(const DOVGoalTrigger* trigger)

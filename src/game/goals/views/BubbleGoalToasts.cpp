@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleGoalProgressToastElement);
 VORPEX_COMPONENT(BubbleGoalProgressToastController);
 VORPEX_COMPONENT(BubbleNewGoalToastElement);

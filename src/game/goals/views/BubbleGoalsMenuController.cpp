@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleGoalsMenuController);
 
 static void UpdateHeaderCheckMarks()

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleGoalsMenuElements);
 
 void BubbleGoalsMenuElements::Init()

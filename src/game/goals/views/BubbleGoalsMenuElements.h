@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class KESAudioRequest;
 class ParticleSystem;
 

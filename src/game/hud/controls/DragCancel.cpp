@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(ButtonDragCancel);
 VORPEX_COMPONENT(ToggleDragCancel);
 

@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleSagaMapFooterController);
 
 void BubbleSagaMapFooterController::DoFirstUpdate()

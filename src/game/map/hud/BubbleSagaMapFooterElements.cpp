@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleSagaMapFooterElements);
 
 void BubbleSagaMapFooterElements::DoFirstUpdate()

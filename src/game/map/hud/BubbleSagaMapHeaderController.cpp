@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleSagaMapHeaderController);
 
 void BubbleSagaMapHeaderController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

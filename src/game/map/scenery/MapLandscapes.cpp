@@ -2,6 +2,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(MapLandscapes);
 
 const MapLandscapes::Pictures& MapLandscapes::Landscape::PicturesOf(SceneryKind kind) const

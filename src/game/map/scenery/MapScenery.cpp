@@ -12,6 +12,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(MapScenery);
 
 constexpr float TALLEST_THING = 4; // world units that a stretch's things and hills may reach beyond it
@@ -39,6 +40,7 @@ Rect GroundOf(const Rect& area, SceneryKind kind)
         return {area.x, area.y - 0.5f, area.width, area.height * 0.7f + 0.5f};
     return {area.x + area.width * 0.3f, area.y, area.width * 0.4f, std::min(area.height * 0.6f, 0.45f)};
 }
+
 } // namespace
 
 void MapScenery::KeepClear(const KESBezierPath& path)

@@ -13,6 +13,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubbleBoosterInstructionPopupController);
 
 struct BoosterInstruction {
@@ -30,6 +31,7 @@ constexpr BoosterInstruction BOOSTER_INSTRUCTIONS[] = {
     {BubblePreLevelBoosterType::FireFlies, InstructionPopupType::BoosterPopulateFireFlies,
      LocKey::NEW_BOOSTER_POPUP_FIREFLIES},
 };
+
 } // namespace
 
 InstructionPopupType GetInstructionPopupTypeWithBoosterType(BubblePreLevelBoosterType type)

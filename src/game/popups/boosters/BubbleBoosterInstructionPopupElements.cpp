@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleBoosterInstructionPopupElements);
 
 void BubbleBoosterInstructionPopupElements::SetHeaderText(const std::string& text)

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubblePreLevelBoostersView);
 
 void BubblePreLevelBoostersView::Init()

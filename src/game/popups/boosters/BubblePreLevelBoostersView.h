@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class ButtonBooster;
 struct KESTimeVals;
 

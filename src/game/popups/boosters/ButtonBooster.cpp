@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(ButtonBooster);
 
 void ButtonBooster::Init()

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class BubblePreLevelBoosterItemData;
 class ClipPlayer;
 struct KESTimeVals;

@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleCollectCoinEffect);
 VORPEX_COMPONENT(BubbleCollectItemEffect);
 

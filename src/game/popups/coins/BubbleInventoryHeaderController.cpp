@@ -16,6 +16,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleInventoryHeaderController);
 
 Ref<BubbleInventoryHeaderController> BubbleInventoryHeaderController::Instance()

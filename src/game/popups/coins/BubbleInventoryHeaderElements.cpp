@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleInventoryHeaderElements);
 
 void BubbleInventoryHeaderElements::SetCoinCount(int count)

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class RectTransform;
 
 /// A place in the world of the current screen, with the size that a reward has there.

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleDailyBonusMenuController);
 
 void BubbleDailyBonusMenuController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

@@ -21,6 +21,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubbleDailyBonusMenuItem);
 
 constexpr std::array DAILY_BOOSTER_ICONS{
@@ -41,6 +42,7 @@ int CountOfRewards(int dayIndex, DailyBonusItemCategory category)
         sum += item.itemCategory == category ? item.itemCount : 0;
     return sum;
 }
+
 } // namespace
 
 void BubbleDailyBonusMenuItem::Init(int argDayIndex)

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class ClipPlayer;
 
 class BubbleDailyBonusMenuItem : public Component

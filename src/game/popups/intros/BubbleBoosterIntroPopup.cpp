@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleBoosterIntroPopup);
 
 void BubbleBoosterIntroInfo::Describe(FieldVisitor& fields)

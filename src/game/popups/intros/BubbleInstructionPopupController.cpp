@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleInstructionPopupController);
 
 void BubbleInstructionPopupController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleInstructionPopupElements);
 
 void BubbleInstructionPopupElements::SetHeaderText(const std::string& text)

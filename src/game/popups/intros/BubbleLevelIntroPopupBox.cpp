@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleLevelIntroPopupBox);
 
 TweenerPtr BubbleLevelIntroPopupBox::GetPopupTween(float delay)

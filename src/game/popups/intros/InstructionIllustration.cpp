@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(InstructionSketches);
 VORPEX_COMPONENT(InstructionIllustration);
 

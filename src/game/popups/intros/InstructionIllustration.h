@@ -14,6 +14,7 @@
 
 namespace vorpex
 {
+
 class Sprite;
 
 /// What a shot does to the new piece of a sketch and to the affected bubbles.

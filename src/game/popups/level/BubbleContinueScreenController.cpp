@@ -15,6 +15,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleContinueScreenController);
 
 static const BubbleEconomyParameters& ContinueOffer()

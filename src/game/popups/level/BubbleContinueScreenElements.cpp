@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleContinueScreenElements);
 
 void BubbleContinueScreenElements::SetRVRewardAmount(int shots)

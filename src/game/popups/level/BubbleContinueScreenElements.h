@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class KESTMPButton;
 
 class BubbleContinueScreenElements : public BubbleLevelPopupElements

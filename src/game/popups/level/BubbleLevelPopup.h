@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class DOVCrossPromoResultScreenTray;
 
 /// On a challenge level the popup burns: it moves down to make room for its flames, and they crackle while it

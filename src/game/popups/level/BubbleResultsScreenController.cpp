@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleResultsScreenController);
 
 void BubbleResultsScreenController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

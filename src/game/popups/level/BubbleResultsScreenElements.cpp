@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleResultsScreenElements);
 
 void BubbleResultsScreenElements::Init()

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(LevelFailedScreenController);
 
 void LevelFailedScreenController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

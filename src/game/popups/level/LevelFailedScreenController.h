@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class KESAudioHook;
 
 class LevelFailedScreenController : public BubbleLevelPopup

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(LevelFailedScreenElements);
 
 void LevelFailedScreenElements::Init()

@@ -22,6 +22,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(LevelStartController);
 
 void LevelStartController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

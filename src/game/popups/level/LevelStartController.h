@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class BubbleRenderTextureRig;
 
 /// It stands on the map, or on the gameplay screen when the player wants that level again (in-game replay).

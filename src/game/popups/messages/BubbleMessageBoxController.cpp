@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleMessageBoxController);
 
 void BubbleMessageBoxController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleMessageBoxElements);
 
 void BubbleMessageBoxElements::Init()

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class SpriteSet;
 
 class BubbleMessageBoxElements : public DOVMessageBoxElements

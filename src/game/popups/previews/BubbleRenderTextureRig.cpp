@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleRenderTextureRig);
 
 void BubbleRenderTextureRig::Initialize(Vector2 argWorldSpaceSize, int pixelWidth, int pixelHeight,

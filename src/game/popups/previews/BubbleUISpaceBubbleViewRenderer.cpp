@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleUISpaceBubbleViewRenderer);
 
 void BubbleUISpaceBubbleViewRenderer::Init(SceneObject& objectToRender)

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class BubbleRenderTextureRig;
 
 /// The bubble fills the rectangle of `previewImage`, and its glow reaches beyond. It appears in the first

@@ -17,6 +17,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubblePrizeBoxPopupController);
 
 std::string BubblePrizeBoxPopupController::GetPopupNameForAnalytics(BubblePrizeBoxPopupType type)

@@ -19,6 +19,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubblePrizeBoxPopupElements);
 
 void BubblePrizeBoxPopupElements::Init(const BubblePrizeBoxData& box)

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class BubblePrizeBoxPopupItemView;
 class KESAudioHookSet;
 

@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubblePrizeBoxPopupItemView);
 
 void BubblePrizeBoxPopupItemView::SetItemImage(std::shared_ptr<Sprite> sprite)

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class ClipPlayer;
 struct BubblePrizeBoxItemData;
 

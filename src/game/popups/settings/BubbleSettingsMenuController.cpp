@@ -19,6 +19,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubbleSettingsMenuController);
 
 void PlaySettingsTap()
@@ -31,6 +32,7 @@ void ReportAndSaveSetting(std::string_view setting, bool isOn)
     LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(setting, isOn ? "True" : "False"));
     KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::WithinASecond);
 }
+
 } // namespace
 
 void BubbleSettingsMenuController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

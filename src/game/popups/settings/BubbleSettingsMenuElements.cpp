@@ -24,6 +24,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubbleSettingsMenuElements);
 
 void ShowSwitch(Toggle& toggle, Image& offOverlay, bool isOn)
@@ -31,6 +32,7 @@ void ShowSwitch(Toggle& toggle, Image& offOverlay, bool isOn)
     toggle.SetIsOnSilently(isOn);
     offOverlay.SetEnabled(!isOn);
 }
+
 } // namespace
 
 void LogSettingsButton(std::string_view popupName, std::string_view option)

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class KESLongPressButton;
 
 class BubbleSettingsMenuElements : public KESMultiLayoutElementBase

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubblePurchaseBoosterPopupController);
 
 void BubblePurchaseBoosterPopupController::SetupForBoosterPurchase(BubblePreLevelBoosterType type,

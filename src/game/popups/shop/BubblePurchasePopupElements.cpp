@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubblePurchasePowerUpPopupElements);
 VORPEX_COMPONENT(BubblePurchaseBoosterPopupElements);
 

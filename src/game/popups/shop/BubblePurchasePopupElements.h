@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 enum class BulletBubbleType;
 
 class BubblePurchasePopupElements : public KESMultiLayoutElementBase

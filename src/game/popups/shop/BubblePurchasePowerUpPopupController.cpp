@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(BubblePurchasePowerUpPopupController);
 
 struct PowerUpOfferTexts {
@@ -38,6 +39,7 @@ void LoadBoughtPowerUp(BulletBubbleType type)
     BubbleGameLogic::instance->OnPowerUpToggled(true, type);
     screen.GetShootingWidgetView()->PlayPowerUpToggledPulse(true);
 }
+
 } // namespace
 
 void BubblePurchasePowerUpPopupController::SetupForPowerUpPurchase(BulletBubbleType type, int quantity,

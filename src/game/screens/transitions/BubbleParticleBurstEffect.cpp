@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleParticleBurstEffect);
 
 void BubbleParticleBurstEffect::PlayParticleBurst(const Listener<>& onPlay, const Listener<>& onComplete)

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(BubbleRenderTextureCrossFader);
 
 static void FilmInto(RawImage& image, const BubbleRenderTextureCrossFader::Cameras& cameras, int width,

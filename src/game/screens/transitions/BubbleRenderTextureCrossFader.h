@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class RawImage;
 
 /// During a fade each set draws into a texture, which a full-screen image shows. The textures' memory is

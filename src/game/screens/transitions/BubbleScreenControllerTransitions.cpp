@@ -30,6 +30,7 @@ namespace vorpex
 {
 namespace
 {
+
 using OnSequenceEnd = Listener<bool, bool>;
 
 BubbleRenderTextureCrossFader::Cameras CamerasOf(const BubbleGameplayScreen& screen)
@@ -47,6 +48,7 @@ void ShowTransparent(CanvasGroup& panel)
     panel.Object().SetActive(true);
     panel.alpha = 0;
 }
+
 } // namespace
 
 // What they share.

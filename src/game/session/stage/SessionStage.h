@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class SessionBoard;
 class SessionFooter;
 class SessionGameplay;

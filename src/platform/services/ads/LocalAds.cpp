@@ -11,15 +11,15 @@
 namespace vorpex
 {
 
-void LocalAds::Start(const Setup& setup, Ref<AdServiceListener> newListener)
+void LocalAds::Start(const Setup& setup, Ref<AdServiceListener> argListener)
 {
     Log("start for " + setup.paramsName + (setup.hasConsent ? ", with consent" : ", without consent") +
         (setup.isGdprCountry ? ", GDPR" : "") + (setup.isTest ? ", test ads" : ""));
-    listener = newListener;
+    listener = argListener;
     run = {};
-    Services::Current().adParameters->Fetch(setup.paramsName, [newListener] {
-        if (newListener)
-            newListener->FireAdParamsReady();
+    Services::Current().adParameters->Fetch(setup.paramsName, [argListener] {
+        if (argListener)
+            argListener->FireAdParamsReady();
     });
     Tell(&AdServiceListener::FireOnVQIDReceived, Get(Fact::PlayerId));
     if (IsInterstitialReady())

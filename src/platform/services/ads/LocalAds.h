@@ -15,7 +15,7 @@ namespace vorpex
 class LocalAds : public AdService, public Referable
 {
 public:
-    void Start(const Setup& setup, Ref<AdServiceListener> newListener) override;
+    void Start(const Setup& setup, Ref<AdServiceListener> argListener) override;
 
     bool ShowInterstitial(const Request& request) override;
     bool ShowRewarded(const Request& request) override;

@@ -17,9 +17,9 @@ namespace vorpex
 
 VORPEX_COMPONENT(DropDown);
 
-void DropDown::SetOptions(std::vector<std::string> newOptions)
+void DropDown::SetOptions(std::vector<std::string> argOptions)
 {
-    options = std::move(newOptions);
+    options = std::move(argOptions);
     Close();
     SetValueSilently(value);
 }

@@ -15,7 +15,7 @@ public:
     ListenerList<int> onValueChanged; // only when the choice really changes
 
     const std::vector<std::string>& Options() const { return options; }
-    void SetOptions(std::vector<std::string> newOptions);
+    void SetOptions(std::vector<std::string> argOptions);
 
     int Value() const { return value; }
     void SetValue(int index);         // clamped

@@ -16,9 +16,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(InputField);
 
 constexpr double BLINK_SECONDS = 0.6;
@@ -66,24 +66,25 @@ int NextPlace(const std::u16string& text, int position)
     const auto next = static_cast<std::size_t>(position) + 1;
     return next < text.size() && IsLowSurrogate(text[next]) ? position + 2 : position + 1;
 }
+
 } // namespace
 
-void InputField::SetText(std::string_view newText)
+void InputField::SetText(std::string_view argText)
 {
-    Replace(ToUtf16(newText), Notify::Yes);
+    Replace(ToUtf16(argText), Notify::Yes);
 }
 
-void InputField::SetTextSilently(std::string_view newText)
+void InputField::SetTextSilently(std::string_view argText)
 {
-    Replace(ToUtf16(newText), Notify::No);
+    Replace(ToUtf16(argText), Notify::No);
 }
 
-void InputField::Replace(std::u16string newText, Notify notify)
+void InputField::Replace(std::u16string argText, Notify notify)
 {
-    if (characterLimit > 0 && newText.size() > static_cast<std::size_t>(characterLimit))
-        newText.resize(static_cast<std::size_t>(Snapped(newText, characterLimit)));
-    const bool isChanged = newText != characters;
-    characters = std::move(newText);
+    if (characterLimit > 0 && argText.size() > static_cast<std::size_t>(characterLimit))
+        argText.resize(static_cast<std::size_t>(Snapped(argText, characterLimit)));
+    const bool isChanged = argText != characters;
+    characters = std::move(argText);
     text = ToUtf8(characters);
     caret = Snapped(characters, caret);
     selectionAnchor = Snapped(characters, selectionAnchor);

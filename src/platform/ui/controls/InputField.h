@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 struct Keystroke;
 
 /// Lengths and positions are in UTF-16 units, like the game's text limits.
@@ -26,8 +27,8 @@ public:
     Validator validator;
 
     const std::string& Text() const { return text; }
-    void SetText(std::string_view newText);
-    void SetTextSilently(std::string_view newText);
+    void SetText(std::string_view argText);
+    void SetTextSilently(std::string_view argText);
 
     int CharacterLimit() const { return characterLimit; } // 0: none
     void SetCharacterLimit(int limit);
@@ -62,7 +63,7 @@ protected:
 private:
     enum class Notify { Yes, No };
     enum class Selection { Keep, Drop };
-    void Replace(std::u16string newText, Notify notify);
+    void Replace(std::u16string argText, Notify notify);
     void Insert(std::u32string_view typed);
     void Erase(int from, int to);
     char32_t Accepted(const std::u16string& before, int position, char32_t typed) const;

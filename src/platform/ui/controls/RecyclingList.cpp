@@ -10,9 +10,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(RecyclingCell);
 VORPEX_COMPONENT(RecyclingList);
 
@@ -37,6 +37,7 @@ float Eased(ListJump::Easing easing, float t)
     }
     return t;
 }
+
 } // namespace
 
 void RecyclingCell::Describe(FieldVisitor& fields)

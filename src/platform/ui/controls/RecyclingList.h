@@ -69,7 +69,7 @@ public:
     ListenerList<float> onScrolled; // the position
 
     /// Nothing shows before the first ReloadData.
-    void SetSource(Ref<Source> newSource) { source = std::move(newSource); }
+    void SetSource(Ref<Source> argSource) { source = std::move(argSource); }
     /// Reads the source again and scrolls to a fraction (0..1) of the scrollable length.
     void ReloadData(float positionFactor = 0);
     void RefreshActiveCells();

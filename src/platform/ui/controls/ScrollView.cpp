@@ -13,9 +13,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(ScrollView);
 
 constexpr float SLOWEST = 1;       // canvas units a second; slower counts as standing still
@@ -59,6 +59,7 @@ float WayBack(float low, float high, float viewLow, float viewHigh, float pivot)
         return viewLow - low;
     return viewHigh > high + TOLERANCE ? viewHigh - high : 0;
 }
+
 } // namespace
 
 RectTransform& ScrollView::Viewport() const

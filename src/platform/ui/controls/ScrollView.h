@@ -33,7 +33,7 @@ public:
     void SetNormalizedPosition(Axis axis, float position);
 
     Vector2 Velocity() const { return velocity; } // canvas units a second
-    void SetVelocity(Vector2 newVelocity) { velocity = newVelocity; }
+    void SetVelocity(Vector2 argVelocity) { velocity = argVelocity; }
     void StopMovement() { velocity = {}; }
     bool IsDragging() const { return isDragging; }
 

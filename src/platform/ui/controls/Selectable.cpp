@@ -34,11 +34,11 @@ Color ColorBlock::ColorFor(ControlState state) const
     return Color::Black();
 }
 
-void Selectable::SetInteractable(bool newValue)
+void Selectable::SetInteractable(bool value)
 {
-    if (isInteractable == newValue)
+    if (isInteractable == value)
         return;
-    isInteractable = newValue;
+    isInteractable = value;
     if (!isInteractable && IsSelected())
         EventSystem::Current()->Select(nullptr);
     ShowState();

@@ -36,7 +36,7 @@ public:
 
     /// The control's own flag, regardless of canvas groups above it.
     bool IsSwitchedOn() const { return isInteractable; }
-    void SetInteractable(bool newValue);
+    void SetInteractable(bool value);
     /// True when the control is active, its own flag is set and no canvas group above locks it.
     bool IsInteractable() const;
 

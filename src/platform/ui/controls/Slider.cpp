@@ -9,9 +9,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(Slider);
 VORPEX_COMPONENT(Scrollbar);
 
@@ -65,11 +65,12 @@ bool IsDragKind(PointerEventKind kind)
     return kind == PointerEventKind::BeginDrag || kind == PointerEventKind::Drag ||
            kind == PointerEventKind::EndDrag;
 }
+
 } // namespace
 
-float Slider::Clamped(float newValue) const
+float Slider::Clamped(float value) const
 {
-    const float inside = std::clamp(newValue, minValue, std::max(minValue, maxValue));
+    const float inside = std::clamp(value, minValue, std::max(minValue, maxValue));
     return wholeNumbers ? std::nearbyint(inside) : inside;
 }
 
@@ -78,17 +79,17 @@ float Slider::NormalizedValue() const
     return maxValue > minValue ? Clamp01((value - minValue) / (maxValue - minValue)) : 0;
 }
 
-void Slider::SetValue(float newValue)
+void Slider::SetValue(float argValue)
 {
     const float before = value;
-    SetValueSilently(newValue);
+    SetValueSilently(argValue);
     if (value != before)
         onValueChanged(value);
 }
 
-void Slider::SetValueSilently(float newValue)
+void Slider::SetValueSilently(float argValue)
 {
-    value = Clamped(newValue);
+    value = Clamped(argValue);
     ShowValue();
 }
 
@@ -138,23 +139,23 @@ void Slider::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, value, minValue, maxValue, wholeNumbers, direction, fillRect, handleRect);
 }
 
-void Scrollbar::SetValue(float newValue)
+void Scrollbar::SetValue(float argValue)
 {
     const float before = value;
-    SetValueSilently(newValue);
+    SetValueSilently(argValue);
     if (value != before)
         onValueChanged(value);
 }
 
-void Scrollbar::SetValueSilently(float newValue)
+void Scrollbar::SetValueSilently(float argValue)
 {
-    value = Clamp01(newValue);
+    value = Clamp01(argValue);
     ShowValue();
 }
 
-void Scrollbar::SetSize(float newSize)
+void Scrollbar::SetSize(float argSize)
 {
-    size = Clamp01(newSize);
+    size = Clamp01(argSize);
     ShowValue();
 }
 

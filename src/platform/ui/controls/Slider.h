@@ -17,8 +17,8 @@ public:
     ListenerList<float> onValueChanged; // only when the value really changes
 
     float Value() const { return value; }
-    void SetValue(float newValue); // clamped
-    void SetValueSilently(float newValue);
+    void SetValue(float argValue); // clamped
+    void SetValueSilently(float argValue);
     /// From 0 to 1.
     float NormalizedValue() const;
 
@@ -31,7 +31,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    float Clamped(float newValue) const;
+    float Clamped(float value) const;
     void MoveTo(const PointerEvent& event);
     void ShowValue();
 
@@ -51,10 +51,10 @@ public:
     ListenerList<float> onValueChanged;
 
     float Value() const { return value; }
-    void SetValue(float newValue);
-    void SetValueSilently(float newValue);
+    void SetValue(float argValue);
+    void SetValueSilently(float argValue);
     float Size() const { return size; }
-    void SetSize(float newSize);
+    void SetSize(float argSize);
 
     bool Handles(PointerEventKind kind) const override;
     void OnPointerDown(const PointerEvent& event) override;

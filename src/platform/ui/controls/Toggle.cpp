@@ -13,39 +13,39 @@ namespace vorpex
 VORPEX_COMPONENT(Toggle);
 VORPEX_COMPONENT(ToggleGroup);
 
-void Toggle::SetIsOn(bool newValue)
+void Toggle::SetIsOn(bool value)
 {
-    Set(newValue, Notify::Yes);
+    Set(value, Notify::Yes);
 }
 
-void Toggle::SetIsOnSilently(bool newValue)
+void Toggle::SetIsOnSilently(bool value)
 {
-    Set(newValue, Notify::No);
+    Set(value, Notify::No);
 }
 
-void Toggle::Set(bool newValue, Notify notify)
+void Toggle::Set(bool value, Notify notify)
 {
-    if (isOn == newValue)
+    if (isOn == value)
         return;
     if (group && IsActive()) {
-        if (newValue)
+        if (value)
             group->SwitchOthersOff(*this, notify);
         else if (!group->mayAllBeOff && group->ActiveToggle() == this)
             return; // a group that needs a choice keeps its last one
     }
-    isOn = newValue;
+    isOn = value;
     ShowValue();
     if (notify == Notify::Yes)
         onValueChanged(isOn);
 }
 
-void Toggle::SetGroup(ToggleGroup* newGroup)
+void Toggle::SetGroup(ToggleGroup* argGroup)
 {
-    if (group.Get() == newGroup)
+    if (group.Get() == argGroup)
         return;
     if (group)
         std::erase(group->toggles, this);
-    group = newGroup;
+    group = argGroup;
     if (IsActive())
         JoinGroup();
 }

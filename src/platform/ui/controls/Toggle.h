@@ -15,12 +15,12 @@ public:
     ListenerList<bool> onValueChanged;
 
     bool IsOn() const { return isOn; }
-    void SetIsOn(bool newValue);
+    void SetIsOn(bool value);
     /// Raises no events, neither here nor on the group's other toggles that it switches off.
-    void SetIsOnSilently(bool newValue);
+    void SetIsOnSilently(bool value);
 
     ToggleGroup* Group() const { return group.Get(); }
-    void SetGroup(ToggleGroup* newGroup);
+    void SetGroup(ToggleGroup* argGroup);
 
     bool Handles(PointerEventKind kind) const override;
     void OnPointerClick(const PointerEvent& event) override;
@@ -33,7 +33,7 @@ protected:
 private:
     friend class ToggleGroup;
     enum class Notify { Yes, No };
-    void Set(bool newValue, Notify notify);
+    void Set(bool value, Notify notify);
     void JoinGroup();
     void ShowValue();
 

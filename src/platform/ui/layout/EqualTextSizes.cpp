@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(EqualTextSizes);
 
 void EqualTextSizes::OnCreated()

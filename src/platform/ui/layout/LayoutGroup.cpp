@@ -8,9 +8,9 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(HorizontalLayoutGroup);
 VORPEX_COMPONENT(VerticalLayoutGroup);
 VORPEX_COMPONENT(GridLayoutGroup);
@@ -21,6 +21,7 @@ float AlignmentAlong(Alignment alignment, Axis axis)
     const int index = static_cast<int>(alignment);
     return static_cast<float>(axis == Axis::Horizontal ? index % 3 : index / 3) / 2;
 }
+
 } // namespace
 
 void LayoutPadding::Describe(FieldVisitor& fields)
@@ -191,9 +192,9 @@ void LinearLayoutGroup::Describe(FieldVisitor& fields)
 
 // Grids
 
-void GridLayoutGroup::SetConstraint(Constraint newConstraint, int count)
+void GridLayoutGroup::SetConstraint(Constraint argConstraint, int count)
 {
-    Change(constraint, newConstraint);
+    Change(constraint, argConstraint);
     Change(fixedCount, std::max(count, 1));
 }
 

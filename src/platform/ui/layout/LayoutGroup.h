@@ -37,7 +37,7 @@ class LayoutGroup : public Component, public LayoutSource, public LayoutControll
 {
 public:
     const LayoutPadding& Padding() const { return padding; }
-    void SetPadding(const LayoutPadding& newPadding) { Change(padding, newPadding); }
+    void SetPadding(const LayoutPadding& argPadding) { Change(padding, argPadding); }
     Alignment ChildAlignment() const { return childAlignment; }
 
     /// The children that take part, in sibling order.
@@ -136,7 +136,7 @@ public:
     void SetCellSize(Vector2 size) { Change(cellSize, size); }
     Vector2 Spacing() const { return spacing; }
     void SetSpacing(Vector2 units) { Change(spacing, units); }
-    void SetConstraint(Constraint newConstraint, int count);
+    void SetConstraint(Constraint argConstraint, int count);
 
     SizeWish GetSizeWish(Axis axis) const override;
     void Arrange(Axis axis) override;

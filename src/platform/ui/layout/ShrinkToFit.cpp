@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(ShrinkToFit);
 
 void ShrinkToFit::Arrange(Axis axis)

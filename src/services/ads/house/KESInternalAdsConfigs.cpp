@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(KESInternalAd);
 VORPEX_DATA_ASSET(KESInternalRewardedVideoAd);
 VORPEX_DATA_ASSET(KESInternalAdsConfigs);

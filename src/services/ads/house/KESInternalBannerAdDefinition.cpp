@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(KESInternalBannerAdDefinition);
 
 void KESInternalBannerAdDefinition::Describe(FieldVisitor& fields)

@@ -14,6 +14,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(KESBannerAd);
 
 int KESBannerAd::GetUIAdjustedHeight()

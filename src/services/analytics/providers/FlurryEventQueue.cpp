@@ -5,16 +5,11 @@
 namespace vorpex
 {
 
-namespace
-{
-
-bool TrySendToFlurry(const std::string& name, const EventParameters& parameters)
+static bool TrySendToFlurry(const std::string& name, const EventParameters& parameters)
 {
     SessionAnalyticsService& service = *Services::Current().sessionAnalytics;
     return service.IsSessionActive() && service.Log(name, parameters);
 }
-
-} // namespace
 
 bool FlurryEventQueue::SendOrKeep(const std::string& name, EventParameters parameters)
 {

@@ -6,7 +6,6 @@
 
 namespace vorpex
 {
-
 namespace
 {
 
@@ -30,9 +29,9 @@ void TreasureDataSessions::KeepCurrentAsPrevious()
     previousSessionDate = currentSessionDate;
 }
 
-void TreasureDataSessions::Begin(std::string sessionID)
+void TreasureDataSessions::Begin(std::string sessionId)
 {
-    currentSessionID = std::move(sessionID);
+    currentSessionID = std::move(sessionId);
     currentSessionDate = KESDateTime::Now();
     if (firstSessionDate == DateTime())
         firstSessionDate = currentSessionDate;

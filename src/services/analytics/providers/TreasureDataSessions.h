@@ -18,7 +18,7 @@ struct TreasureDataSessions {
 
     /// Does nothing before the first session of this run.
     void KeepCurrentAsPrevious();
-    void Begin(std::string sessionID);
+    void Begin(std::string sessionId);
 
     void Load();
     /// The next run reads the present session as its previous one. The key-value store is yet to be flushed,

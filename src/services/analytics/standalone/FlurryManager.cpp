@@ -6,10 +6,11 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(FlurryManager);
+
 } // namespace
 
 void FlurryManager::OnStarted()

@@ -10,10 +10,11 @@
 
 namespace vorpex
 {
-
 namespace
 {
+
 VORPEX_COMPONENT(TreasureDataManager);
+
 } // namespace
 
 void TreasureDataManager::Describe(FieldVisitor& fields)

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class EventDataService;
 
 /// The event-data service for a scene without an analytics manager. It does nothing until it is initialized,

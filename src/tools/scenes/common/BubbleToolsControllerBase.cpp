@@ -19,11 +19,6 @@
 namespace vorpex
 {
 
-void BubbleToolsControllerBase::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, window, bubbleContainer, bubbleTemplate);
-}
-
 void BubbleToolsControllerBase::OnCreated()
 {
     window->tool = *this;
@@ -300,6 +295,11 @@ Vector3 BubbleToolsControllerBase::ConvertBubbleSpaceToWorldPos(Vector2 point) c
 float BubbleToolsControllerBase::ExpoInOut(float t)
 {
     return t >= 1 ? 1 : TweenEasings::ExpoInOut(t);
+}
+
+void BubbleToolsControllerBase::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, window, bubbleContainer, bubbleTemplate);
 }
 
 } // namespace vorpex

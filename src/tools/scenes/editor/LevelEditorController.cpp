@@ -22,19 +22,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(LevelEditorController);
 
-void LevelEditorController::Describe(FieldVisitor& fields)
-{
-    BoardPaintingTool::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, palette, brushSizeSlider, brushSizeText, vertSymmetryToggle);
-    VORPEX_REQUIRED_FIELDS(fields, shiftUpButton, shiftDownButton, shiftLeftButton, shiftRightButton,
-                           rotateClockwiseButton, rotateCounterClockwiseButton);
-    VORPEX_REQUIRED_FIELDS(fields, paletteBulletsContainer, bulletListContainer, bulletButtonTemplate,
-                           removeLastBulletButton);
-    VORPEX_REQUIRED_FIELDS(fields, analysisPanel, analyzeButton, measureSolverTimeButton);
-    VORPEX_REQUIRED_FIELDS(fields, fileNameLabel, loadButton, saveButton, saveAsButton, clearButton,
-                           openInGeneratorButton, tryOutBar);
-}
-
 void LevelEditorController::OnCreated()
 {
     BoardPaintingTool::OnCreated();
@@ -165,6 +152,19 @@ void LevelEditorController::OnBoardEdited()
     if (analysisPanel->IsWaiting())
         UpdateCurrAnalysis(false);
     AddNewHistoryState();
+}
+
+void LevelEditorController::Describe(FieldVisitor& fields)
+{
+    BoardPaintingTool::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, palette, brushSizeSlider, brushSizeText, vertSymmetryToggle);
+    VORPEX_REQUIRED_FIELDS(fields, shiftUpButton, shiftDownButton, shiftLeftButton, shiftRightButton,
+                           rotateClockwiseButton, rotateCounterClockwiseButton);
+    VORPEX_REQUIRED_FIELDS(fields, paletteBulletsContainer, bulletListContainer, bulletButtonTemplate,
+                           removeLastBulletButton);
+    VORPEX_REQUIRED_FIELDS(fields, analysisPanel, analyzeButton, measureSolverTimeButton);
+    VORPEX_REQUIRED_FIELDS(fields, fileNameLabel, loadButton, saveButton, saveAsButton, clearButton,
+                           openInGeneratorButton, tryOutBar);
 }
 
 } // namespace vorpex

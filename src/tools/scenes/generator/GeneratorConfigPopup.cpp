@@ -31,13 +31,6 @@ static std::string RangeKey(std::size_t index)
     return Format("GENERATOR_EXPORT_RANGE_{0}", index);
 }
 
-void GeneratorConfigPopup::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, generator, window, dialog, inputs, levelsDesiredInput, saveLocationInput,
-                           saveLocationPathButton, rangeInputs);
-    VORPEX_REQUIRED_FIELDS(fields, progressBarContainer, progressBarImage, progressBarText, noticeText);
-}
-
 void GeneratorConfigPopup::OnCreated()
 {
     dialog->applyButton->onClick += Bind<&GeneratorConfigPopup::OnGenerateButtonClicked>(*this);
@@ -263,6 +256,13 @@ void GeneratorConfigPopup::Close()
     levelCollection.candidateLevels.clear();
     dialog->Hide();
     onClosed();
+}
+
+void GeneratorConfigPopup::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, generator, window, dialog, inputs, levelsDesiredInput, saveLocationInput,
+                           saveLocationPathButton, rangeInputs);
+    VORPEX_REQUIRED_FIELDS(fields, progressBarContainer, progressBarImage, progressBarText, noticeText);
 }
 
 } // namespace vorpex

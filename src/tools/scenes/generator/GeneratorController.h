@@ -103,7 +103,7 @@ private:
     /// The defaults for an empty text; nothing, and a message, for a damaged one.
     std::optional<GeneratorParams> ReadParameters(std::string_view text);
     /// Takes them over, with an active colour as the current one.
-    void UseParameters(GeneratorParams newParameters);
+    void UseParameters(GeneratorParams argParameters);
     /// Segments and levels have a folder each.
     DesignFolder FolderOfCurrLevel() const;
 

@@ -197,9 +197,9 @@ void GeneratorController::LoadGeneratorParamsData()
     RebuildStackOnly(LastWork()["stack"]);
 }
 
-void GeneratorController::UseParameters(GeneratorParams newParameters)
+void GeneratorController::UseParameters(GeneratorParams argParameters)
 {
-    parameters = std::move(newParameters);
+    parameters = std::move(argParameters);
     if (!parameters.basicColorsActive[GeneratorState::Current().colorCounter])
         GeneratorPhases::ChangeColor();
 }

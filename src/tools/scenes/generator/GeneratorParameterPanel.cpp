@@ -20,12 +20,6 @@ void GeneratorParameterPanel::HeightControls::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, input, decreaseButton, increaseButton);
 }
 
-void GeneratorParameterPanel::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, generator, bubbleColoredContainer, bubbleToggleTemplate, minHeight,
-                           maxHeight);
-}
-
 void GeneratorParameterPanel::OnCreated()
 {
     SetupBubbleToggles();
@@ -92,6 +86,12 @@ void GeneratorParameterPanel::SetHeight(int& height, int rows)
     parameters.maxHeight = std::max(parameters.maxHeight, parameters.minHeight);
     ResyncUIWithParameters();
     generator->AddNewHistoryState();
+}
+
+void GeneratorParameterPanel::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, generator, bubbleColoredContainer, bubbleToggleTemplate, minHeight,
+                           maxHeight);
 }
 
 } // namespace vorpex

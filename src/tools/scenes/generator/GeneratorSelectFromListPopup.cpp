@@ -12,11 +12,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(GeneratorSelectFromListPopup);
 
-void GeneratorSelectFromListPopup::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, dialog, labelText, segmentsDropdown);
-}
-
 void GeneratorSelectFromListPopup::OnCreated()
 {
     dialog->applyButton->onClick += Bind<&GeneratorSelectFromListPopup::OnApplyButtonClicked>(*this);
@@ -46,6 +41,11 @@ void GeneratorSelectFromListPopup::Close(const std::string& name)
 {
     dialog->Hide();
     std::exchange(onSegmentPickedAction, {})(name);
+}
+
+void GeneratorSelectFromListPopup::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, dialog, labelText, segmentsDropdown);
 }
 
 } // namespace vorpex

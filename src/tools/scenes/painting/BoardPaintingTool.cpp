@@ -14,12 +14,6 @@
 namespace vorpex
 {
 
-void BoardPaintingTool::Describe(FieldVisitor& fields)
-{
-    BubbleToolsControllerBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, viewport, undoButton, gridCircleTexture);
-}
-
 void BoardPaintingTool::OnCreated()
 {
     BubbleToolsControllerBase::OnCreated();
@@ -177,6 +171,12 @@ void BoardPaintingTool::MoveBoard(std::string_view phaseKey)
     GeneratorPhases::GetPhaseFromKey(phaseKey)->ExecuteOnBoard(gameBoard);
     ResyncLevelViewsWithGameBoard();
     OnBoardEdited();
+}
+
+void BoardPaintingTool::Describe(FieldVisitor& fields)
+{
+    BubbleToolsControllerBase::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, viewport, undoButton, gridCircleTexture);
 }
 
 } // namespace vorpex

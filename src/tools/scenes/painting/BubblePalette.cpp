@@ -30,12 +30,6 @@ constexpr CaptionedType PALETTE_OBSTACLES[] = {
 
 } // namespace
 
-void BubblePalette::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, coloredBubblesContainer, specialBubblesContainer, obstacleBubblesContainer,
-                           paletteButtonTemplate);
-}
-
 void BubblePalette::OnCreated()
 {
     for (int color = 0; color < BubbleBoard::NUM_COLORS; ++color)
@@ -100,6 +94,12 @@ BubblePtr BubblePalette::NewSelectedBubble(RowCol cell) const
     if (Selected().configAction)
         Selected().configAction(*bubble);
     return bubble;
+}
+
+void BubblePalette::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, coloredBubblesContainer, specialBubblesContainer, obstacleBubblesContainer,
+                           paletteButtonTemplate);
 }
 
 } // namespace vorpex

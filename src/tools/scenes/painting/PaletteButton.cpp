@@ -10,12 +10,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(PaletteButton);
 
-void PaletteButton::Describe(FieldVisitor& fields)
-{
-    Button::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, icon, label);
-}
-
 void PaletteButton::SetPicture(std::shared_ptr<Sprite> picture)
 {
     icon->SetSprite(std::move(picture));
@@ -30,6 +24,12 @@ void PaletteButton::SetCaption(const std::string& caption)
 void PaletteButton::ShowAsChosen(bool isChosen)
 {
     icon->GetTransform().SetLocalScale(isChosen ? 1.5f : 1.0f);
+}
+
+void PaletteButton::Describe(FieldVisitor& fields)
+{
+    Button::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, icon, label);
 }
 
 } // namespace vorpex

@@ -106,14 +106,14 @@ int LevelPickerController::GetNumLevelsIn(LevelCollectionGroup group) const
     return levelCollection ? static_cast<int>(GetLevelGroupList(group).size()) : 0;
 }
 
-void LevelPickerController::SwitchToLevelGroup(LevelCollectionGroup newGroup)
+void LevelPickerController::SwitchToLevelGroup(LevelCollectionGroup argGroup)
 {
     KeepCurrLevel();
-    currLevelCollectionGroup = newGroup;
+    currLevelCollectionGroup = argGroup;
     LoadCurrLevel();
 
-    const auto tint = [newGroup](Button& button, LevelCollectionGroup group) {
-        SetRestingTint(button, group == newGroup ? Color::White() : Color{0.5f, 0.5f, 0.5f, 1});
+    const auto tint = [argGroup](Button& button, LevelCollectionGroup group) {
+        SetRestingTint(button, group == argGroup ? Color::White() : Color{0.5f, 0.5f, 0.5f, 1});
     };
     tint(*selectCandidateGroupButton, LevelCollectionGroup::Candidates);
     tint(*selectAcceptedGroupButton, LevelCollectionGroup::Accepted);

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class BubbleLevelCollection;
 
 class LevelPickerController : public BubbleToolsControllerBase
@@ -20,7 +21,7 @@ public:
 
     static inline Ref<LevelPickerController> instance;
 
-    void SwitchToLevelGroup(LevelCollectionGroup newGroup);
+    void SwitchToLevelGroup(LevelCollectionGroup argGroup);
     void OnAcceptButtonClicked() { MoveCurrLevelTo(LevelCollectionGroup::Accepted); }
     void OnRejectButtonClicked() { MoveCurrLevelTo(LevelCollectionGroup::Rejected); }
     // A step beyond either end leads to the other end.

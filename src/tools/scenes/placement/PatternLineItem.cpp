@@ -14,12 +14,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(PatternLineItem);
 
-void PatternLineItem::Describe(FieldVisitor& fields)
-{
-    Selectable::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, label);
-}
-
 void PatternLineItem::SetHighlighted(bool isHighlighted)
 {
     SetRestingTint(*this, isHighlighted ? Color{0.427451f, 0.7f, 1, 1} : Color::White());
@@ -33,6 +27,12 @@ void PatternLineItem::ScrollIntoView() const
     const float hiddenBelow = std::max(view.y - row.y, 0.0f);
     const float hiddenAbove = std::max(row.Max().y - view.Max().y, 0.0f);
     list.content->SetPosition(list.content->Position() + Vector3{0, hiddenBelow - hiddenAbove, 0});
+}
+
+void PatternLineItem::Describe(FieldVisitor& fields)
+{
+    Selectable::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, label);
 }
 
 } // namespace vorpex

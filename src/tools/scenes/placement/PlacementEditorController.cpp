@@ -30,25 +30,6 @@ static constexpr std::pair<PlacementInfoType, const char*> PLACEMENT_BRUSHES[] =
     {PlacementInfoType::NotColorA, "Not Color A"},       {TARGET_BRUSH, "Placement Target"},
 };
 
-void PlacementEditorController::Describe(FieldVisitor& fields)
-{
-    BoardPaintingTool::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, fileNameLabel, clearButton, loadButton, saveButton, saveAsButton,
-                           helpButton);
-    VORPEX_REQUIRED_FIELDS(fields, patternLineItemTemplate, placementButtonTemplate, patternContentTransform,
-                           placementButtonsContainer);
-    VORPEX_REQUIRED_FIELDS(fields, newPatternButton, deletePatternButton, copyPatternButton,
-                           pastePatternButton);
-    VORPEX_REQUIRED_FIELDS(fields, shiftLeftButton, shiftUpButton, shiftRightButton, shiftDownButton);
-    VORPEX_REQUIRED_FIELDS(fields, rotationToggle60, rotationToggle120, rotationToggle180, rotationToggle240,
-                           rotationToggle300, rotationClippingWarningContainer);
-    VORPEX_REQUIRED_FIELDS(fields, mirrorHorizToggle, mirrorVertToggle, attemptVerticalSymmetryToggle,
-                           forceVerticalSymmetryToggle);
-    VORPEX_REQUIRED_FIELDS(fields, generatorPreviewCamera, generatorBubbleContainer, loadNewPhaseListButton,
-                           regeneratePreviewButton, generatorPreviewQuantitySlider,
-                           generatorPreviewQuantityText);
-}
-
 void PlacementEditorController::OnCreated()
 {
     BoardPaintingTool::OnCreated();
@@ -232,6 +213,25 @@ void PlacementEditorController::OnBoardEdited()
     GetCurrPattern().board = gameBoard.Clone();
     CheckPatternsForClipping();
     OnDefinitionChanged();
+}
+
+void PlacementEditorController::Describe(FieldVisitor& fields)
+{
+    BoardPaintingTool::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, fileNameLabel, clearButton, loadButton, saveButton, saveAsButton,
+                           helpButton);
+    VORPEX_REQUIRED_FIELDS(fields, patternLineItemTemplate, placementButtonTemplate, patternContentTransform,
+                           placementButtonsContainer);
+    VORPEX_REQUIRED_FIELDS(fields, newPatternButton, deletePatternButton, copyPatternButton,
+                           pastePatternButton);
+    VORPEX_REQUIRED_FIELDS(fields, shiftLeftButton, shiftUpButton, shiftRightButton, shiftDownButton);
+    VORPEX_REQUIRED_FIELDS(fields, rotationToggle60, rotationToggle120, rotationToggle180, rotationToggle240,
+                           rotationToggle300, rotationClippingWarningContainer);
+    VORPEX_REQUIRED_FIELDS(fields, mirrorHorizToggle, mirrorVertToggle, attemptVerticalSymmetryToggle,
+                           forceVerticalSymmetryToggle);
+    VORPEX_REQUIRED_FIELDS(fields, generatorPreviewCamera, generatorBubbleContainer, loadNewPhaseListButton,
+                           regeneratePreviewButton, generatorPreviewQuantitySlider,
+                           generatorPreviewQuantityText);
 }
 
 } // namespace vorpex

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class PatternLineItem;
 
 /// `gameBoard` is the selected pattern's board; the pattern gets a copy after each finished edit.

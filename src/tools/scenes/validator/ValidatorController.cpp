@@ -104,22 +104,22 @@ void ValidatorController::HandleKeys()
 
 // The test and its three views.
 
-void ValidatorController::SwitchToValidatorState(ValidatorState newState)
+void ValidatorController::SwitchToValidatorState(ValidatorState argState)
 {
     SaveBoardToValidatorObject();
-    currValidatorState = newState;
+    currValidatorState = argState;
     LoadBoardFromValidatorObject();
 
-    const auto tint = [newState](Button& button, ValidatorState state) {
-        SetRestingTint(button, state == newState ? Color::White() : Color{0.4f, 0.4f, 0.4f, 1});
+    const auto tint = [argState](Button& button, ValidatorState state) {
+        SetRestingTint(button, state == argState ? Color::White() : Color{0.4f, 0.4f, 0.4f, 1});
     };
     tint(*selectBeforeStateButton, ValidatorState::Before);
     tint(*selectExpectedStateButton, ValidatorState::Expected);
     tint(*selectActualStateButton, ValidatorState::Actual);
-    topAvailSpaceBackgroundImage->color = VALIDATOR_STATE_BACKGROUNDS[static_cast<int>(newState)];
-    angleSlider->SetInteractable(newState == ValidatorState::Before);
-    angleFineSlider->SetInteractable(newState == ValidatorState::Before);
-    clearCurrStateButton->SetInteractable(newState != ValidatorState::Actual);
+    topAvailSpaceBackgroundImage->color = VALIDATOR_STATE_BACKGROUNDS[static_cast<int>(argState)];
+    angleSlider->SetInteractable(argState == ValidatorState::Before);
+    angleFineSlider->SetInteractable(argState == ValidatorState::Before);
+    clearCurrStateButton->SetInteractable(argState != ValidatorState::Actual);
 }
 
 void ValidatorController::CycleValidatorState(bool forward)

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 class ValidatorShotView;
 
 /// `gameBoard` is a copy of the shown view's board; the test gets it back after each finished edit.
@@ -21,7 +22,7 @@ public:
 
     BoardLogicValidator logicValidator;
 
-    void SwitchToValidatorState(ValidatorState newState);
+    void SwitchToValidatorState(ValidatorState argState);
     void CycleValidatorState(bool forward);
     /// A negative colour keeps the present one.
     void SwitchToBulletType(BulletBubbleType type, int colorIndex);

@@ -10,12 +10,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(ValidatorShotView);
 
-void ValidatorShotView::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, tool, shooter, guideBubble, bumperTransform, guideDotContainer,
-                           guideDotTemplate);
-}
-
 void ValidatorShotView::OnCreated()
 {
     for (int i = 0; i < GUIDE_DOT_POOL_SIZE; ++i)
@@ -112,6 +106,12 @@ void ValidatorShotView::UpdateGuideLineLaser(float angle)
         ShowDot(2 * pair, middle + side);
         ShowDot(2 * pair + 1, middle - side);
     }
+}
+
+void ValidatorShotView::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, tool, shooter, guideBubble, bumperTransform, guideDotContainer,
+                           guideDotTemplate);
 }
 
 } // namespace vorpex

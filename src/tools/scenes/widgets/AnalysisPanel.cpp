@@ -11,11 +11,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(AnalysisPanel);
 
-void AnalysisPanel::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, currAnalysisText, progress, bubblesClearedGraphTransform, barTemplate);
-}
-
 void AnalysisPanel::Start(const BubbleBoard& board, AnalysisWorker::Purpose purpose)
 {
     Clear();
@@ -53,6 +48,11 @@ void AnalysisPanel::Show(const BubbleBoardAnalysis& analysis)
         bar.GetRectTransform()->SetAnchors({left, 0}, {left + width, height});
         left += width;
     }
+}
+
+void AnalysisPanel::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, currAnalysisText, progress, bubblesClearedGraphTransform, barTemplate);
 }
 
 } // namespace vorpex

@@ -13,12 +13,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(BoardViewport);
 
-void BoardViewport::Describe(FieldVisitor& fields)
-{
-    RawImage::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, camera);
-}
-
 void BoardViewport::OnCreated()
 {
     RawImage::OnCreated();
@@ -62,6 +56,12 @@ void BoardViewport::FitTarget()
     const int height = std::max(RoundToInt(pixels.height), 1);
     if (!texture || texture->Width() != width || texture->Height() != height)
         camera->target = texture = Texture::CreateTarget(width, height);
+}
+
+void BoardViewport::Describe(FieldVisitor& fields)
+{
+    RawImage::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, camera);
 }
 
 } // namespace vorpex

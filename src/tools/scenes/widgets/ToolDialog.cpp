@@ -12,11 +12,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(ToolDialog);
 
-void ToolDialog::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, titleText, applyButton, cancelButton);
-}
-
 void ToolDialog::SetShown(bool isShown)
 {
     Object().SetActive(isShown);
@@ -38,6 +33,11 @@ void ToolDialog::OnFrame(float)
 bool ToolDialog::IsInFront() const
 {
     return Canvas::Of(Object())->Object().GetComponentsInChildren<ToolDialog>().back() == this;
+}
+
+void ToolDialog::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, titleText, applyButton, cancelButton);
 }
 
 } // namespace vorpex

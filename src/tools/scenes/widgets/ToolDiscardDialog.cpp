@@ -12,11 +12,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(ToolDiscardDialog);
 
-void ToolDiscardDialog::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, dialog, workText, discardButton);
-}
-
 void ToolDiscardDialog::OnCreated()
 {
     const auto discard = [this] {
@@ -45,6 +40,11 @@ void ToolDiscardDialog::Ask(std::string question, std::string work, std::string 
     workText->SetText(std::move(work));
     discardButton->Object().GetComponentInChildren<TextLabel>()->SetText(std::move(verb));
     onDiscard = std::move(argOnDiscard);
+}
+
+void ToolDiscardDialog::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, dialog, workText, discardButton);
 }
 
 } // namespace vorpex

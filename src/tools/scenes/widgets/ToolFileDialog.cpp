@@ -17,11 +17,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(ToolFileDialog);
 
-void ToolFileDialog::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, dialog, folderText, list, entryTemplate, nameInput, noticeText);
-}
-
 void ToolFileDialog::OnCreated()
 {
     dialog->applyButton->onClick += Bind<&ToolFileDialog::Apply>(*this);
@@ -30,22 +25,22 @@ void ToolFileDialog::OnCreated()
     nameInput->onEditingEnded += {*this, [this](const std::string&) { OnNameEntered(); }};
 }
 
-void ToolFileDialog::AskToOpen(std::string title, DesignFolder newFolder, Answer onChosen)
+void ToolFileDialog::AskToOpen(std::string title, DesignFolder folder, Answer onChosen)
 {
-    Ask(Purpose::Open, std::move(title), newFolder, {}, std::move(onChosen));
+    Ask(Purpose::Open, std::move(title), folder, {}, std::move(onChosen));
 }
 
-void ToolFileDialog::AskToSave(std::string title, DesignFolder newFolder, std::string_view suggestedName,
+void ToolFileDialog::AskToSave(std::string title, DesignFolder folder, std::string_view suggestedName,
                                Answer onChosen)
 {
-    Ask(Purpose::Save, std::move(title), newFolder, suggestedName, std::move(onChosen));
+    Ask(Purpose::Save, std::move(title), folder, suggestedName, std::move(onChosen));
 }
 
-void ToolFileDialog::Ask(Purpose newPurpose, std::string title, DesignFolder newFolder, std::string_view name,
+void ToolFileDialog::Ask(Purpose argPurpose, std::string title, DesignFolder argFolder, std::string_view name,
                          Answer onChosen)
 {
-    purpose = newPurpose;
-    folder = newFolder;
+    purpose = argPurpose;
+    folder = argFolder;
     answer = std::move(onChosen);
     dialog->Show();
     dialog->titleText->SetText(std::move(title));
@@ -101,6 +96,11 @@ void ToolFileDialog::Choose(const Path& file)
 {
     dialog->Hide();
     std::exchange(answer, {})(file);
+}
+
+void ToolFileDialog::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, dialog, folderText, list, entryTemplate, nameInput, noticeText);
 }
 
 } // namespace vorpex

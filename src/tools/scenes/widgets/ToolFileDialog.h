@@ -25,7 +25,7 @@ protected:
 
 private:
     enum class Purpose { Open, Save };
-    void Ask(Purpose newPurpose, std::string title, DesignFolder newFolder, std::string_view name,
+    void Ask(Purpose argPurpose, std::string title, DesignFolder argFolder, std::string_view name,
              Answer onChosen);
     void OnNameEntered();
     void Apply();

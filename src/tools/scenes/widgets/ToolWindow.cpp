@@ -25,11 +25,6 @@ namespace vorpex
 VORPEX_COMPONENT(ToolWindow);
 VORPEX_COMPONENT(ToolTab);
 
-void ToolWindow::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, scene, fileDialog, discardDialog, statusText);
-}
-
 void ToolWindow::ShowStatus(std::string text)
 {
     statusText->SetText(std::move(text));
@@ -80,6 +75,11 @@ bool ToolWindow::WasHotKeyPressed(std::string_view key) const
     constexpr const char* MODIFIERS[] = {"Left Ctrl", "Right Ctrl", "Left Alt",
                                          "Right Alt", "Left GUI",   "Right GUI"};
     return Input::WentDown(key) && std::ranges::none_of(MODIFIERS, &Input::IsDown) && AreHotKeysAllowed();
+}
+
+void ToolWindow::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, scene, fileDialog, discardDialog, statusText);
 }
 
 void ToolTab::Describe(FieldVisitor& fields)

@@ -18,11 +18,6 @@ VORPEX_COMPONENT(TryOutBar);
 
 static constexpr std::string_view UPLOAD_TO_BUCKET_NUMBER_KEY = "UPLOAD_TO_BUCKET_NUMBER_KEY";
 
-void TryOutBar::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, playButton, uploadToBucketButton, uploadToBucketInput);
-}
-
 void TryOutBar::Connect(Component& tool, BubbleBoard& board)
 {
     playButton->onClick += {tool, [this, &board] { Play(board); }};
@@ -72,6 +67,11 @@ void TryOutBar::SaveData() const
 int TryOutBar::Bucket() const
 {
     return ParseInt(uploadToBucketInput->Text()).value_or(-1);
+}
+
+void TryOutBar::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, playButton, uploadToBucketButton, uploadToBucketInput);
 }
 
 } // namespace vorpex

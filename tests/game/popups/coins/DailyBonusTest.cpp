@@ -15,6 +15,7 @@ namespace vorpex
 {
 namespace
 {
+
 using BonusMenu = BubbleDailyBonusMenuController;
 
 void SetDayInMay(int day, int hour = 12, int minute = 0)

@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 using PrizePopup = BubblePrizeBoxPopupController;
 
@@ -30,7 +31,7 @@ struct OpenedBox : CoinGame {
         BubblePrizeBoxData box;
         box.AddPrizeBoxItem(TIMED_BOOSTER, 15, true);
         box.AddPrizeBoxItem(BOOSTER, 2, false);
-        box.AddPrizeBoxItem(inventory.CoinItemID(), 50, false);
+        box.AddPrizeBoxItem(inventory.CoinItemId(), 50, false);
         box.AddPrizeBoxItem(inventory.GetItemIDForPowerUpType(BulletBubbleType::Rainbow), 1, false);
         popup = ui().GetPrizeBoxPopupForData(box);
         popup->SetPrizeBoxPopupType(BubblePrizeBoxPopupType::SagaMapLevel);

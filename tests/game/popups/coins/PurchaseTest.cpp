@@ -12,6 +12,7 @@ namespace vorpex
 {
 namespace
 {
+
 using testing::ElementsAre;
 
 /// The player has tapped the rainbow shot and has none.

@@ -34,7 +34,7 @@ const PopupOpener prizeBox({
     .open =
         [](WatchableScene&) {
             BubblePrizeBoxData box;
-            box.AddPrizeBoxItem(BubbleInventoryManager::instance->CoinItemID(), 1250, false);
+            box.AddPrizeBoxItem(BubbleInventoryManager::instance->CoinItemId(), 1250, false);
             box.AddPrizeBoxItem(BubblePreLevelBoosterType::ExtraShots, 2, false);
             box.AddPrizeBoxItem(BubblePreLevelBoosterType::FireFlies, 90, true);
             BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);

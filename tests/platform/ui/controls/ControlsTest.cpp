@@ -13,7 +13,7 @@ namespace vorpex
 namespace
 {
 
-class ControlsTest : public testing::Test
+class Controls : public testing::Test
 {
 protected:
     template <class T> T& Add(const char* name, const Rect& place)
@@ -25,7 +25,7 @@ protected:
     Stage stage;
 };
 
-TEST_F(ControlsTest, AButtonShowsItsStateAndClicksOnlyWhenItMay)
+TEST_F(Controls, AButtonShowsItsStateAndClicksOnlyWhenItMay)
 {
     auto& button = Add<Button>("Button", {0, 0, 400, 200});
     auto& image = *button.Object().GetComponent<Image>();
@@ -64,7 +64,7 @@ TEST_F(ControlsTest, AButtonShowsItsStateAndClicksOnlyWhenItMay)
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(ControlsTest, ArrowKeysLeadFromControlToControl)
+TEST_F(Controls, ArrowKeysLeadFromControlToControl)
 {
     auto& first = Add<Button>("First", {0, 300, 400, 200});
     auto& second = Add<Button>("Second", {0, 0, 400, 200});
@@ -80,7 +80,7 @@ TEST_F(ControlsTest, ArrowKeysLeadFromControlToControl)
     EXPECT_TRUE(second.IsSelected()) << "nothing to see there";
 }
 
-TEST_F(ControlsTest, AToggleSpeaksOnlyOfRealChanges)
+TEST_F(Controls, AToggleSpeaksOnlyOfRealChanges)
 {
     auto& toggle = Add<Toggle>("Toggle", {0, 0, 200, 100});
     std::string log;
@@ -95,7 +95,7 @@ TEST_F(ControlsTest, AToggleSpeaksOnlyOfRealChanges)
     EXPECT_EQ(log, "off on off ");
 }
 
-TEST_F(ControlsTest, TheOldChoiceOfAGroupGoesOffBeforeTheNewOneSpeaks)
+TEST_F(Controls, TheOldChoiceOfAGroupGoesOffBeforeTheNewOneSpeaks)
 {
     auto& group = stage.AddBox("Group", {}).AddComponent<ToggleGroup>();
     std::string log;
@@ -122,7 +122,7 @@ TEST_F(ControlsTest, TheOldChoiceOfAGroupGoesOffBeforeTheNewOneSpeaks)
     EXPECT_EQ(log, "2-none ");
 }
 
-TEST_F(ControlsTest, ASliderFollowsTheFinger)
+TEST_F(Controls, ASliderFollowsTheFinger)
 {
     SceneObject& object = stage.Make(R"({
         "anchors": "bottom left", "pivot": "bottom left", "size": [1000, 100], "TouchCatcher": {},
@@ -143,7 +143,7 @@ TEST_F(ControlsTest, ASliderFollowsTheFinger)
     EXPECT_EQ(log, "3 8 ");
 }
 
-TEST_F(ControlsTest, AScrollbarIsHeldWhereItWasTouched)
+TEST_F(Controls, AScrollbarIsHeldWhereItWasTouched)
 {
     SceneObject& object = stage.Make(R"({
         "anchors": "bottom left", "pivot": "bottom left", "size": [1000, 100], "TouchCatcher": {},

@@ -12,7 +12,7 @@ namespace vorpex
 namespace
 {
 
-class InputFieldTest : public testing::Test
+class InputFields : public testing::Test
 {
 protected:
     InputField& Make(const std::string& fields = "")
@@ -35,7 +35,7 @@ protected:
     Stage stage;
 };
 
-TEST_F(InputFieldTest, AnswersTheKeystrokesOfASlowFrameInTheirOrder)
+TEST_F(InputFields, AnswersTheKeystrokesOfASlowFrameInTheirOrder)
 {
     InputField& field = Make();
     stage.Tap(field.Object());
@@ -61,7 +61,7 @@ TEST_F(InputFieldTest, AnswersTheKeystrokesOfASlowFrameInTheirOrder)
     EXPECT_FALSE(Input::WentDown("M")) << "a typed letter is no command";
 }
 
-TEST_F(InputFieldTest, TakesWhatIsTypedWhileItIsEdited)
+TEST_F(InputFields, TakesWhatIsTypedWhileItIsEdited)
 {
     InputField& field = Make(R"(, "text": "Anna")");
     stage.Type("ignored");
@@ -101,7 +101,7 @@ TEST_F(InputFieldTest, TakesWhatIsTypedWhileItIsEdited)
     EXPECT_EQ(field.Object().FindChild("Label")->GetComponent<TextLabel>()->Text(), "quiet");
 }
 
-TEST_F(InputFieldTest, RefusesWhatDoesNotBelong)
+TEST_F(InputFields, RefusesWhatDoesNotBelong)
 {
     const struct {
         const char* fields;
@@ -132,7 +132,7 @@ TEST_F(InputFieldTest, RefusesWhatDoesNotBelong)
     EXPECT_EQ(field.Text(), "Ac");
 }
 
-TEST_F(InputFieldTest, ADropDownOffersItsEntriesAndClosesAgain)
+TEST_F(InputFields, ADropDownOffersItsEntriesAndClosesAgain)
 {
     SceneObject& object = stage.Make(
         R"({ "anchors": "bottom left", "pivot": "bottom left", "size": [1000, 100], "position": [0, 2000],

@@ -13,7 +13,7 @@ namespace vorpex
 namespace
 {
 
-class ScrollViewTest : public testing::Test
+class ScrollViews : public testing::Test
 {
 protected:
     /// A window of 1000 x 1000 units on 3000 units of content.
@@ -32,7 +32,7 @@ protected:
     Stage stage;
 };
 
-TEST_F(ScrollViewTest, ContentFollowsTheFingerGlidesAndStops)
+TEST_F(ScrollViews, ContentFollowsTheFingerGlidesAndStops)
 {
     ScrollView& list = MakeList();
     int changes = 0;
@@ -62,7 +62,7 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerGlidesAndStops)
     EXPECT_EQ(changes, last);
 }
 
-TEST_F(ScrollViewTest, EndsAreElasticClampedOrOpen)
+TEST_F(ScrollViews, EndsAreElasticClampedOrOpen)
 {
     const struct {
         const char* fields;
@@ -86,7 +86,7 @@ TEST_F(ScrollViewTest, EndsAreElasticClampedOrOpen)
     }
 }
 
-TEST_F(ScrollViewTest, KeepsItsPlaceWhileItsPopupHasNoSizeYet)
+TEST_F(ScrollViews, KeepsItsPlaceWhileItsPopupHasNoSizeYet)
 {
     ScrollView& list = MakeList();
     list.SetNormalizedPosition(Axis::Vertical, 0.25f);
@@ -96,7 +96,7 @@ TEST_F(ScrollViewTest, KeepsItsPlaceWhileItsPopupHasNoSizeYet)
     EXPECT_NEAR(list.content->AnchoredPosition().y, 1500, 0.01f);
 }
 
-TEST_F(ScrollViewTest, FollowsOneFingerAtATime)
+TEST_F(ScrollViews, FollowsOneFingerAtATime)
 {
     ScrollView& list = MakeList();
     stage.Press(At(100), 0);
@@ -111,7 +111,7 @@ TEST_F(ScrollViewTest, FollowsOneFingerAtATime)
     EXPECT_FALSE(list.IsDragging());
 }
 
-TEST_F(ScrollViewTest, NormalizedPositionsGoBothWays)
+TEST_F(ScrollViews, NormalizedPositionsGoBothWays)
 {
     ScrollView& list = MakeList();
     std::vector<float> heard;
@@ -149,7 +149,7 @@ public:
     }
 };
 
-class RecyclingListTest : public ScrollViewTest
+class RecyclingLists : public ScrollViews
 {
 protected:
     RecyclingList& MakeNumbers(const std::string& fields = "")
@@ -177,7 +177,7 @@ protected:
     Numbers* numbers = nullptr;
 };
 
-TEST_F(RecyclingListTest, MakesRowsForTheWindowOnlyAndReusesThem)
+TEST_F(RecyclingLists, MakesRowsForTheWindowOnlyAndReusesThem)
 {
     RecyclingList& list = MakeNumbers();
     EXPECT_EQ(Shown(list), "0 1 2 3 4 5 6 7 8 ");
@@ -197,7 +197,7 @@ TEST_F(RecyclingListTest, MakesRowsForTheWindowOnlyAndReusesThem)
     EXPECT_EQ(list.ScrollPosition(), list.ScrollSize()) << "never beyond the end";
 }
 
-TEST_F(RecyclingListTest, GlidesToAnEntryAndSaysSo)
+TEST_F(RecyclingLists, GlidesToAnEntryAndSaysSo)
 {
     RecyclingList& list = MakeNumbers();
     int steps = 0;
@@ -216,7 +216,7 @@ TEST_F(RecyclingListTest, GlidesToAnEntryAndSaysSo)
     EXPECT_EQ(list.ScrollPosition(), 20 * 100 + 2 * 100);
 }
 
-TEST_F(RecyclingListTest, FillsItsWindowAtOnceAfterAJumpAndAfterItWasHidden)
+TEST_F(RecyclingLists, FillsItsWindowAtOnceAfterAJumpAndAfterItWasHidden)
 {
     RecyclingList& list = MakeNumbers();
     list.JumpToDataIndex(50, {.easing = ListJump::Easing::Linear, .seconds = 1});
@@ -231,7 +231,7 @@ TEST_F(RecyclingListTest, FillsItsWindowAtOnceAfterAJumpAndAfterItWasHidden)
     EXPECT_EQ(list.ActiveCells().size(), 18u) << "the device was turned meanwhile";
 }
 
-TEST_F(RecyclingListTest, SeveralJumpsInAFrameStayInsideAnEndlessList)
+TEST_F(RecyclingLists, SeveralJumpsInAFrameStayInsideAnEndlessList)
 {
     RecyclingList& list = MakeNumbers(R"(, "loop": true)");
     numbers->count = 5;
@@ -241,7 +241,7 @@ TEST_F(RecyclingListTest, SeveralJumpsInAFrameStayInsideAnEndlessList)
     EXPECT_EQ(Shown(list).substr(0, 16), "0 1 2 3 4 0 1 2 ");
 }
 
-TEST_F(RecyclingListTest, SnapsAndRepeatsEndlessly)
+TEST_F(RecyclingLists, SnapsAndRepeatsEndlessly)
 {
     RecyclingList& list = MakeNumbers(R"(, "loop": true, "snapping": true,
         "snapJump": { "placeInWindow": 0.5, "cellOffset": 0.5, "easing": "EaseOutQuad", "seconds": 0.1 })");

@@ -29,14 +29,14 @@ std::string PlacesOfChildren(const SceneObject& parent)
     return places.str();
 }
 
-class LayoutTest : public testing::Test
+class Layouts : public testing::Test
 {
 protected:
     Stage stage;
     LogCapture log;
 };
 
-TEST_F(LayoutTest, PlacesChildrenInRowsColumnsAndGrids)
+TEST_F(Layouts, PlacesChildrenInRowsColumnsAndGrids)
 {
     const struct {
         const char* why;
@@ -93,7 +93,7 @@ TEST_F(LayoutTest, PlacesChildrenInRowsColumnsAndGrids)
     EXPECT_EQ(log.Text(), "");
 }
 
-TEST_F(LayoutTest, SizesFollowContentThroughAllLevels)
+TEST_F(Layouts, SizesFollowContentThroughAllLevels)
 {
     SceneObject& list = stage.Make(R"({
         "name": "List", "size": [500, 0], "pivot": "top",
@@ -120,7 +120,7 @@ TEST_F(LayoutTest, SizesFollowContentThroughAllLevels)
     EXPECT_EQ(PlacesOfChildren(list), "0 0 500 40, 0 50 500 600");
 }
 
-TEST_F(LayoutTest, GroupsFollowChildrenThatSizeThemselves)
+TEST_F(Layouts, GroupsFollowChildrenThatSizeThemselves)
 {
     SceneObject& list = stage.Make(R"({
         "size": [500, 0], "pivot": "top", "VerticalLayoutGroup": {}, "SizeToContent": { "verticalFit": "PreferredSize" },
@@ -136,7 +136,7 @@ TEST_F(LayoutTest, GroupsFollowChildrenThatSizeThemselves)
     EXPECT_EQ(list.GetRectTransform()->Size().y, 200);
 }
 
-TEST_F(LayoutTest, AspectRatiosHold)
+TEST_F(Layouts, AspectRatiosHold)
 {
     const struct {
         const char* mode;
@@ -161,7 +161,7 @@ TEST_F(LayoutTest, AspectRatiosHold)
     }
 }
 
-TEST_F(LayoutTest, AnIdleInterfaceLaysOutNothing)
+TEST_F(Layouts, AnIdleInterfaceLaysOutNothing)
 {
     SceneObject& list =
         stage.Make(R"({ "size": [500, 500], "VerticalLayoutGroup": {}, "SizeToContent": {}, "children": [
@@ -175,7 +175,7 @@ TEST_F(LayoutTest, AnIdleInterfaceLaysOutNothing)
     EXPECT_GT(Layout::ArrangeCount(), before);
 }
 
-TEST_F(LayoutTest, RectanglesThatFightAreStopped)
+TEST_F(Layouts, RectanglesThatFightAreStopped)
 {
     class Fidget : public Component
     {
@@ -195,7 +195,7 @@ TEST_F(LayoutTest, RectanglesThatFightAreStopped)
     EXPECT_TRUE(log.Contains("List")) << log.Text();
 }
 
-TEST_F(LayoutTest, CanvasesShowTwoThousandAndFortyEightUnitsAlongTheShortSide)
+TEST_F(Layouts, CanvasesShowTwoThousandAndFortyEightUnitsAlongTheShortSide)
 {
     const struct {
         int width, height;

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVAvatarSelectorCell);
 
 void DOVAvatarSelectorCell::SetImage(const std::shared_ptr<Sprite>& sprite)

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVAvatarSelectorController);
 
 void DOVAvatarSelectorController::LoadWithAvatarDefinitions(const std::vector<DOVAvatarDefinition>& avatars)

@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVAvatarSelectorElements);
 
 void DOVAvatarSelectorElements::Init(const Listener<int>& argOnLastKnownIndexChanged)

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVCustomizeBackgroundItem);
 
 void DOVCustomizeBackgroundItem::LoadViewForOption(const Option& option, Vector2 size)

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVCustomizePickerController);
 
 void DOVCustomizePickerController::Configure(const CustomizationCategories& argCategories,

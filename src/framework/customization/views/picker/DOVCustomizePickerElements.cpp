@@ -16,11 +16,13 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVCustomizePickerElements);
 
 constexpr float SCROLL_SECONDS = 1.5f;
 constexpr float SCROLL_DELAY_SECONDS = 0.25f;
 constexpr float TOP_RATE_SECONDS_AFTER_SCROLLING = 0.1f;
+
 } // namespace
 
 void DOVCustomizePickerElements::OnCreated()

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class DOVCustomizeSelector;
 class GridLayoutGroup;
 class KESToggleGroup;

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVCustomizeSelector);
 
 void DOVCustomizeSelector::TargetSelection(const RectTransform& target)

@@ -4,6 +4,8 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVCrownImageBank);
 VORPEX_DATA_ASSET(DOVCrownStdFlagImageBank);
+
 } // namespace vorpex

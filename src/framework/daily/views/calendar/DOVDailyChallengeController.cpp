@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVDailyChallengeController);
 
 void DOVDailyChallengeController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts,

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVDailyChallengeDayIcon);
 VORPEX_COMPONENT(DOVDailyChallengeStdFlagsDayIcon);
 

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class KESHotSwapImage;
 
 /// A day of the calendar: its number, or its crown once it is solved. It is on while the day is selected.

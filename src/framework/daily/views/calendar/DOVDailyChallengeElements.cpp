@@ -22,6 +22,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVDailyChallengeElements);
 
 /// A grey arrow still answers, with the reason.
@@ -39,6 +40,7 @@ void ConnectMonthArrow(KESButtonVisualDisable* arrow, const Listener<>& turnMont
     };
     arrow->targetButton()->onClick.Set({*arrow, onClick});
 }
+
 } // namespace
 
 void DOVDailyChallengeElements::Init(const KESITimeProvider* argTimeProvider,
@@ -86,7 +88,7 @@ void DOVDailyChallengeElements::FollowClock()
     if (!timeProvider)
         return;
     const DateTime today = timeProvider->currentTime().Date();
-    const DateTime before = calendar->builtOn();
+    const DateTime before = calendar->BuiltOn();
     if (today == before)
         return;
     const DateTime picked = selectedDay().Date();

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class DOVDailyChallengesCalendarView;
 class KESButtonVisualDisable;
 class KESImageFlasher;

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVDailyChallengeSolvedIconImage);
 VORPEX_COMPONENT(DOVDailyChallengeSolvedIconRawImage);
 

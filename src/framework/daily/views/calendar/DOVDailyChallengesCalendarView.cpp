@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVDailyChallengesCalendarView);
 
 void DOVDailyChallengesCalendarView::Init(const KESITimeProvider& argTimeProvider,

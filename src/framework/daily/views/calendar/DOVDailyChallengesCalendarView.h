@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class LayoutGroup;
 
 /// A month as a grid of days, in weeks that begin on Sunday.
@@ -30,7 +31,7 @@ public:
     /// Builds the selected day's month.
     void Populate();
     /// By the clock, when the month was last built.
-    DateTime builtOn() const { return _builtOn; }
+    DateTime BuiltOn() const { return _builtOn; }
     /// Reads the shown days' records again.
     void Refresh();
     void Clear();

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVThemedDailyChallengeUI);
 
 void DOVThemedDailyChallengeUI::SetTheme(int month)

@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVSelectedTrophyOverview);
 
 /// Empty when there is nothing more to say.
@@ -32,6 +33,7 @@ std::string TrophyOutlook(DateTime firstDay)
     return LocStringExtentions::Format(LocKey::DOV_TROPHY_OVERVIEW_UNTIL_NEXT_TROPHY_FORMAT, missing,
                                        DOVTrophyMonthConfig::GetNameForTrophyType(next));
 }
+
 } // namespace
 
 void DOVSelectedTrophyOverview::SetSelectedMonth(int year, int month)

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVTrophyRoomController);
 
 void DOVTrophyRoomController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts,

@@ -11,11 +11,12 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVTrophyRoomElements);
 
-void DOVTrophyRoomElements::Init(DateTime argCurrDateTime, const Actions& actions)
+void DOVTrophyRoomElements::Init(DateTime now, const Actions& actions)
 {
-    currDateTime = argCurrDateTime;
+    currDateTime = now;
     closeButton->onClick.Set(actions.close);
     previousYearButton->onClick.Set(actions.previousYear);
     nextYearButton->onClick.Set(actions.nextYear);

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class DOVSelectedTrophyOverview;
 class DOVTrophyRoomMonthButton;
 
@@ -20,7 +21,7 @@ public:
     };
     enum class Scroll { Keep, ToTop };
 
-    void Init(DateTime argCurrDateTime, const Actions& actions);
+    void Init(DateTime now, const Actions& actions);
     /// Earlier actions of the button stay.
     void SetHelpButtonCallback(const Listener<>& action);
     /// Takes the tiles into its column, the last at the top.

@@ -13,13 +13,14 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVTrophyRoomImageButton);
 VORPEX_COMPONENT(DOVTrophyRoomProxyButton);
 
-void DOVTrophyRoomMonthButton::Init(int month, DateTime argCurrDateTime)
+void DOVTrophyRoomMonthButton::Init(int month, DateTime now)
 {
     _month = month;
-    currDateTime = argCurrDateTime;
+    currDateTime = now;
     button->onClick.Set(Bind<&DOVTrophyRoomMonthButton::MonthSelected>(*this));
     SetYear(currDateTime.Year(), month == currDateTime.Month());
 }

@@ -14,7 +14,7 @@ class DOVTrophyRoomMonthButton : public Component
 {
 public:
     /// Shows that month of the current year.
-    void Init(int month, DateTime argCurrDateTime);
+    void Init(int month, DateTime now);
     /// Hears the month's number when the tile is tapped.
     void SetSelectedCallback(Listener<int> action) { selectedCallback = std::move(action); }
     void SetYear(int argYear, bool isSelected);

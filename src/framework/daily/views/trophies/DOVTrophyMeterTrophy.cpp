@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVTrophyMeterTrophy);
 
 void DOVTrophyMeterTrophy::SetState(int month, bool isDecorated)

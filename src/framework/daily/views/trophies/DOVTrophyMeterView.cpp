@@ -17,6 +17,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVTrophyMeterView);
 
 int ShownCrowns(DateTime month, int modifier)
@@ -29,6 +30,7 @@ float ShownPartOfMonth(DateTime month, int modifier)
     return static_cast<float>(ShownCrowns(month, modifier)) /
            DOVDailyChallengeManager::GetMaxNumCrownsInMonth(month);
 }
+
 } // namespace
 
 void DOVTrophyMeterView::SetStateImmediate(DateTime month, int progressModifier)

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class DOVTrophyMeterTrophy;
 class KESBadge;
 class KESTweenerBase;

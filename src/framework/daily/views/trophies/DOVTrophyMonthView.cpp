@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVTrophyMonthView);
 
 void DOVTrophyMonthView::Initialize(const DOVTrophyMonthConfig& config,

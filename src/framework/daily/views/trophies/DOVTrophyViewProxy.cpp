@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVTrophyViewProxy);
 
 void DOVTrophyViewProxy::LoadTrophy(int month, DOVDailyChallengeTrophyType color, bool withWreath)

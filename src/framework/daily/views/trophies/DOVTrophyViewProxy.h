@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class DOVTrophyMonthView;
 
 /// Stands where a trophy is to appear, and makes the month's template below itself.

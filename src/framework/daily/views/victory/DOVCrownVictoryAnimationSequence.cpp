@@ -23,6 +23,7 @@ namespace vorpex
 {
 namespace
 {
+
 using CrownSequence = DOVCrownVictoryAnimationSequence;
 
 // Seconds.
@@ -45,6 +46,7 @@ Vector2 SizeSeenFrom(const Transform& flier, const Component& inCalendar, Vector
 {
     return size * (inCalendar.GetTransform().WorldScale().y / flier.Parent()->WorldScale().y);
 }
+
 } // namespace
 
 void CrownSequence::StartSequence(Listener<> onComplete)

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class DOVDailyChallengesEndGameCalendarElements;
 
 /// The won crown appears, drops on its day in a small calendar, and flies on into the trophy meter, whose bar

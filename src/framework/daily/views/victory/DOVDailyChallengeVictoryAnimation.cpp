@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVDailyChallengeVictoryAnimation);
 VORPEX_COMPONENT(DOVDailyChallengesEndGameCalendarController);
 

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class DOVDailyChallengeVictoryAnimation;
 
 /// Plays the plain banner of a won day; base of the crown's and the trophy's sequence. Each runs once and

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVDailyChallengesEndGameCalendarElements);
 
 void DOVDailyChallengesEndGameCalendarElements::SelectDay(DateTime date)

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVGoalProgressToastElement);
 VORPEX_DATA_ASSET(DOVGoalColors);
 

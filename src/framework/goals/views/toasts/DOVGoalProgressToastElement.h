@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class DOVGoalColors;
 class DOVGoalsProgressToastConfig;
 

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVNewGoalToastController);
 
 DOVNewGoalToastElement* DOVNewGoalToastController::currentElementAsNewGoal() const

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class DOVNewGoalToastElement;
 
 class DOVNewGoalToastController : public DOVToastController

@@ -10,10 +10,12 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVNewGoalToastElement);
 
 namespace
 {
+
 // Seconds.
 constexpr float ANIMATION_DELAY = 2.35f;
 constexpr float CHECK_BOUNCE_ANIMATION_DURATION = 7.0f / 30;
@@ -27,6 +29,7 @@ Vector2 CentreInWorld(const RectTransform& rectangle)
 {
     return rectangle.LocalToWorld(rectangle.GetRect().Center()).XY();
 }
+
 } // namespace
 
 void DOVNewGoalToastElement::ConfigToast(const DOVToastBaseConfig& config, bool)

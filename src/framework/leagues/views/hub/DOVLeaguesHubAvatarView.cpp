@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVLeaguesHubAvatarView);
 
 void DOVLeaguesHubAvatarView::SetAvatarSprite(std::shared_ptr<Sprite> sprite)

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVLeaguesHubController);
 
 void DOVLeaguesHubController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

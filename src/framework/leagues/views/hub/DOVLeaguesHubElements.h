@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class DOVLeaguesHubLeaderboardListView;
 class DOVLeaguesHubNextGameView;
 class DOVLeaguesHubPlayerTierView;

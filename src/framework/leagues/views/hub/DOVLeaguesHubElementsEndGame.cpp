@@ -24,6 +24,7 @@ namespace vorpex
 {
 namespace
 {
+
 using LeaderboardRow = DOVLeaguesHubLeaderboardLineItemView;
 using TallyBadge = DOVLeaguesPointsTallyBadge;
 
@@ -47,6 +48,7 @@ bool HasClimbed(const LeaderboardRow& player)
 {
     return player.GetRank() < player.GetPreviousRank() && !player.HasPromoted();
 }
+
 } // namespace
 
 void DOVLeaguesHubElements::PlayEndGameAnimation()

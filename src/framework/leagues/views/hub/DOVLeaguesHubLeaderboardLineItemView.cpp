@@ -15,6 +15,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVLeaguesHubLeaderboardLineItemView);
 
 void DOVLeaguesHubLeaderboardLineItemView::Populate(

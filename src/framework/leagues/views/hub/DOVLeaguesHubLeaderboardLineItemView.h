@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class DOVLeaguesHubAvatarView;
 class DOVLeaguesParticipantData;
 struct DOVLeaguesTierDefinition;

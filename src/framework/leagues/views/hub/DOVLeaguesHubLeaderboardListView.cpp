@@ -11,6 +11,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVLeaguesHubLeaderboardListView);
 
 constexpr int RANKS_BEHIND_FOOTER = 4;
@@ -20,6 +21,7 @@ int TierSize()
 {
     return DOVLeaguesManager::instance->NUM_PARTICIPANTS_IN_LEAGUE_TIER();
 }
+
 } // namespace
 
 void DOVLeaguesHubLeaderboardListView::Populate()

@@ -14,10 +14,12 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVLeaguesHubNextGameView);
 VORPEX_COMPONENT(DOVLeaguesHub1v1NextGameView);
 
 constexpr float PLAY_FLASH_INTENSITY = 0.8f;
+
 } // namespace
 
 void DOVLeaguesHubNextGameView::Populate()

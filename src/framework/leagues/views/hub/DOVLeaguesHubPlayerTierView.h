@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 class DOVLeaguesBadge;
 
 /// The top of the hub: the tier's badge and name, and the points that lead out of it.

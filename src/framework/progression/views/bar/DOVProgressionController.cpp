@@ -10,7 +10,9 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVProgressionController);
+
 } // namespace
 
 void DOVProgressionController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)

@@ -16,12 +16,14 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVProgressionElements);
 
 bool HasNewTitles()
 {
     return DOVProgressionManager::instance && DOVProgressionManager::instance->GetNumNewTitles() > 0;
 }
+
 } // namespace
 
 void DOVProgressionElements::Init(DOVIProgressionElementsDataSource& argDataSource)

@@ -15,6 +15,7 @@
 
 namespace vorpex
 {
+
 class DOVProgressionParticles;
 class DOVTitleScrollList;
 class KESHorizontalFill;

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVProgressionParticles);
 
 void DOVProgressionParticles::StartUp(const Transform& argSpawnPosition, std::uint32_t xpEarned,

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class KESAudioRequest;
 class Template;
 

@@ -16,6 +16,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVTitleScrollList);
 
 enum GenderTab { FemaleTab, MaleTab };
@@ -27,6 +28,7 @@ GenderTab TabOfShownGender()
     const KESGender shown = chosen == KESGender::Unknown ? DOVProgressionManager::FALLBACK_GENDER : chosen;
     return shown == KESGender::Male ? MaleTab : FemaleTab;
 }
+
 } // namespace
 
 void DOVTitleScrollList::Init()

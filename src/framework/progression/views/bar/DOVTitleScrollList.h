@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class KESToggleGroup;
 
 /// Reads the progression manager, and leaves changing it to its listeners.

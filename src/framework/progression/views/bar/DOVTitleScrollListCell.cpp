@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVTitleScrollListCell);
 
 void DOVTitleScrollListCell::OnCreated()

@@ -9,6 +9,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVGenderPickerElements);
 VORPEX_COMPONENT(DOVGenderPickerController);
 
@@ -17,6 +18,7 @@ void SetButtonText(const KESTMPButton& button, const LocString& text)
     if (button.label && text.IsValid())
         button.label->SetText(LocStringExtentions::Get(text));
 }
+
 } // namespace
 
 DOVGenderPickerElements::DOVGenderPickerElements()

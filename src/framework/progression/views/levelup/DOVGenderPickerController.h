@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 class KESTMPButton;
 
 /// Each choice has a picture and a button with a text; both can be tapped.

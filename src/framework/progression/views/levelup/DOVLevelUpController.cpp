@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVLevelUpController);
 
 void DOVLevelUpController::SetData(std::uint32_t levelEarned, const std::shared_ptr<Sprite>& rewardImage,

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class KESTimerBase;
 
 class DOVLevelUpController : public KESPopup<DOVLevelUpElements>

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVLevelUpElements);
 
 void DOVLevelUpElements::LoadData(std::uint32_t levelEarned, bool isSignificant,

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class LocalizeText;
 
 class DOVLevelUpElements : public KESMultiLayoutElementBase

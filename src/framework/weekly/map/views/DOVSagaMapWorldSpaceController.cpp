@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapWorldSpaceController);
 
 DOVSagaMapWorldSpaceController& DOVSagaMapWorldSpaceController::Around(const Component& part)

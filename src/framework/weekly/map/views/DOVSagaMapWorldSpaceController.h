@@ -15,6 +15,7 @@
 
 namespace vorpex
 {
+
 class DOVSagaMapBackground;
 class KESTimerBase;
 

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapWorldSpaceScrollView);
 
 void DOVSagaMapWorldSpaceScrollView::Configure(std::shared_ptr<DOVSagaMapDefinitions> argSagaMapDefinitions,

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVEventBadgeTile);
 
 static std::shared_ptr<Texture> BadgeOfWeek(const DOVWeeklyEventsWeekArchive& week,

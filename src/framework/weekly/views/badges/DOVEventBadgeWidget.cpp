@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_COMPONENT(DOVEventBadgeWidget);
 
 const DOVWeeklyEventsData& BadgeLooks()
@@ -29,6 +30,7 @@ void Recolor(RawImage& image, Color color, bool isRecolored)
     material->Set("_EffectToggle", isRecolored ? 1.0f : 0.0f);
     image.SetMaterial(material);
 }
+
 } // namespace
 
 void DOVEventBadgeWidget::Show(const std::shared_ptr<Texture>& texture, const std::string& yearText)

@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVWeeklyEventsBadgesScreenElements);
 
 DOVEventBadgeTile& DOVWeeklyEventsBadgesScreenElements::TilePool::Take(SceneObject& parent)

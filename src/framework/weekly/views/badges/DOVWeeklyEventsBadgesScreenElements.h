@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class DOVEventBadgeTile;
 class Template;
 

@@ -14,6 +14,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_DATA_ASSET(DOVObjectiveHeaderAnimations);
 
 TweenSettings SettingsOf(const DOVObjectiveHeaderAnimations::Timing& timing, float offset = 0)
@@ -33,6 +34,7 @@ void ClearIfPresent(const Ref<KESBackgroundDimmer>& dimmer)
     if (dimmer)
         dimmer->Clear();
 }
+
 } // namespace
 
 // Resting and starting places.

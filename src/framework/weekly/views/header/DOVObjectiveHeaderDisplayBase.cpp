@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVObjectiveHeaderDescription);
 VORPEX_COMPONENT(DOVObjectiveHeaderImage);
 VORPEX_COMPONENT(DOVObjectiveHeaderDisplayDescription);

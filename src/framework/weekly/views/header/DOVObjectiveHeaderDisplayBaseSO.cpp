@@ -11,6 +11,7 @@ namespace vorpex
 {
 namespace
 {
+
 VORPEX_DATA_ASSET(DOVObjectiveHeaderDisplayBaseSO);
 VORPEX_DATA_ASSET(DOVObjectiveHeaderDisplayStatSO);
 VORPEX_DATA_ASSET(DOVObjectiveHeaderDisplayTimeSO);
@@ -30,6 +31,7 @@ std::string TimeLeftText(const DOVObjectiveGoal& goal)
     return KESLocalization::ToTimeString(
         std::max(goal.GetProgressMaxValue() - goal.GetProgressCurValue(true), 0));
 }
+
 } // namespace
 
 void DOVObjectiveHeaderDisplayBaseSO::SetText(DOVObjectiveHeaderDescription& description,

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class DOVIObjectiveHeader;
 
 /// Works while it is inactive, too. One animation plays at a time: a new one cancels the old.

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVWeeklyEventsPromptController);
 
 void DOVWeeklyEventsPromptController::Configure(const WeeklyEventsPromptContent& content)

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVWeeklyEventsPromptElements);
 
 static void SetUpPromptButton(KESTMPButton& button, const std::string& text, const Listener<>& action)

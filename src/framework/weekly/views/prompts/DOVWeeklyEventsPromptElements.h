@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 class KESTMPButton;
 
 /// A title, a badge, a text, a countdown and two buttons.

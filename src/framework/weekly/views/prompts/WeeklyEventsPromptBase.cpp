@@ -24,7 +24,7 @@ void WeeklyEventsPromptBase::ShowBadgeOf(const DOVWeeklyEventDefinition* event, 
 void WeeklyEventsPromptBase::UpdateCountdown()
 {
     const DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
-    const int seconds = events.wholeSecondsToRefreshTime();
+    const int seconds = events.WholeSecondsToRefreshTime();
     if (showTimer && std::exchange(prevTimeLeftSeconds, seconds) != seconds)
         ForEachLayout(&Elements::SetTimeLeftString, events.GetTimeLeftString(true, false));
 }

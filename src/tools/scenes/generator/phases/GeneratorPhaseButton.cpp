@@ -19,11 +19,6 @@ static double SecondsSinceStart()
     return World::Current().Time().sinceStart;
 }
 
-void GeneratorPhaseButton::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, backgroundImage, button, label, dropdowns);
-}
-
 void GeneratorPhaseButton::OnCreated()
 {
     const auto enter = [this](const PointerEvent&) {
@@ -94,6 +89,11 @@ void GeneratorPhaseButton::OnMouseWheelScrolled(DropDown& dropdown, float scroll
     lastTimeCycledFromMouseWheel = SecondsSinceStart();
     const int count = static_cast<int>(dropdown.Options().size());
     dropdown.SetValue((dropdown.Value() + (scrollDelta > 0 ? count - 1 : 1)) % count);
+}
+
+void GeneratorPhaseButton::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, backgroundImage, button, label, dropdowns);
 }
 
 } // namespace vorpex

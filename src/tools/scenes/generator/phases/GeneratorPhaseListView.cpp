@@ -16,13 +16,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(GeneratorPhaseListView);
 
-void GeneratorPhaseListView::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, generator, currPhasesTextScrollRect, lineItemTemplate,
-                           selectionDialogTemplate, phaseSelectionParentTransform,
-                           phaseSelectionAdditionalDimAreas);
-}
-
 PhaseList& GeneratorPhaseListView::GetCurrPhaseList()
 {
     return IsSelecting() ? selections.back().phases : generator->parameters.phasesList;
@@ -188,6 +181,13 @@ void GeneratorPhaseListView::CancelSelections()
     while (IsSelecting())
         EndSelection();
     UpdatePhaseList(ScrollToEnd::Yes);
+}
+
+void GeneratorPhaseListView::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, generator, currPhasesTextScrollRect, lineItemTemplate,
+                           selectionDialogTemplate, phaseSelectionParentTransform,
+                           phaseSelectionAdditionalDimAreas);
 }
 
 } // namespace vorpex

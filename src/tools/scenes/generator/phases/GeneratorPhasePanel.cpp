@@ -14,14 +14,6 @@ namespace vorpex
 
 VORPEX_COMPONENT(GeneratorPhasePanel);
 
-void GeneratorPhasePanel::Describe(FieldVisitor& fields)
-{
-    VORPEX_REQUIRED_FIELDS(fields, generator, phaseLayoutGroup, labelTemplate, phaseButtonTemplate,
-                           placeSpecialsPhaseButton, placeObstaclesPhaseButton);
-    VORPEX_REQUIRED_FIELDS(fields, showTooltipsToggle, phaseInfoPopupTransform, phaseInfoPopupText);
-    VORPEX_FIELDS(fields, phaseInfoPopupDelay);
-}
-
 // The buttons.
 
 void GeneratorPhasePanel::OnStarted()
@@ -110,6 +102,14 @@ const GeneratorPhaseButton* GeneratorPhasePanel::FindButtonToDescribe() const
         if (button->SecondsHovered().value_or(0) > phaseInfoPopupDelay)
             return button.Get();
     return nullptr;
+}
+
+void GeneratorPhasePanel::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, generator, phaseLayoutGroup, labelTemplate, phaseButtonTemplate,
+                           placeSpecialsPhaseButton, placeObstaclesPhaseButton);
+    VORPEX_REQUIRED_FIELDS(fields, showTooltipsToggle, phaseInfoPopupTransform, phaseInfoPopupText);
+    VORPEX_FIELDS(fields, phaseInfoPopupDelay);
 }
 
 } // namespace vorpex

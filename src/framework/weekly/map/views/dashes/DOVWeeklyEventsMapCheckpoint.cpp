@@ -4,6 +4,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVWeeklyEventsMapCheckpoint);
 
 void DOVWeeklyEventsMapCheckpoint::Init(Vector3 pos, float scaleFactor, Color defaultColor,

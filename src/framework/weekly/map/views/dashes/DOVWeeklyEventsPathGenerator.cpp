@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVWeeklyEventsPathGenerator);
 
 void DOVWeeklyEventsPathGenerator::SetPathPoints(const KESBezierPath& bezierPath, float scaleAdjustment)

@@ -13,6 +13,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapBlocker);
 
 void DOVSagaMapBlocker::ConfigureBlocker(const Listener<>& onBlockerTimerFinished)

@@ -11,6 +11,7 @@
 
 namespace vorpex
 {
+
 class Clip;
 class ClipPlayer;
 

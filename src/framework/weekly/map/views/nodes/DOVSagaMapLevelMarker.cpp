@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapLevelMarker);
 
 void DOVSagaMapLevelMarker::Configure(const std::shared_ptr<Sprite>& sprite)

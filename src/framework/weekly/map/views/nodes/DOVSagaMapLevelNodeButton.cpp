@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVWorldSpaceButton2D);
 VORPEX_COMPONENT(DOVSagaMapLevelNodeButton);
 VORPEX_COMPONENT(DOVSagaMapNodeUnlockAnimation);

@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class Clip;
 class ClipPlayer;
 class KESTimerBase;

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapLevelNodeButtonBadged);
 
 void ShowTexture(SpriteRenderer& renderer, const std::shared_ptr<Texture>& texture)

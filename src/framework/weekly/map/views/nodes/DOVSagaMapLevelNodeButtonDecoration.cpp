@@ -18,6 +18,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapLevelNodeButtonDecoration);
 
 constexpr int DECORATION_FRONT_DEFAULT_SORTING_LAYER = 9;

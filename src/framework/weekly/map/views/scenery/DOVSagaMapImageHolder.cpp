@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 VORPEX_DATA_ASSET(DOVSagaMapImageHolderConfiguration);
 VORPEX_COMPONENT(DOVSagaMapImageHolder);
 

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class Random;
 
 enum class SagaMapImageHolderType { A, B, C, D, E, F, G, H };

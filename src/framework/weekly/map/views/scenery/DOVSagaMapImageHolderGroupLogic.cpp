@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapImageHolderGroupLogic);
 
 void DOVSagaMapImageHolderGroupLogic::Randomize(int pathElementIndex)

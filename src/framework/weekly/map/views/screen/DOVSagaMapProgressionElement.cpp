@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapProgressionElement);
 
 void DOVSagaMapProgressionElement::Init(DOVIProgressionElementsDataSource& source)

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapScreenElements);
 
 void DOVSagaMapScreenElements::Configure(const std::string& locationName, const DOVEventMapTheme& theme,

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+
 class DOVIProgressionElementsDataSource;
 class DOVSagaMapProgressionElement;
 class KESAudioRequest;

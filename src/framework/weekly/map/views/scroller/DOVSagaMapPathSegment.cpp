@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapPathSegment);
 VORPEX_COMPONENT(DOVSplinePath);
 

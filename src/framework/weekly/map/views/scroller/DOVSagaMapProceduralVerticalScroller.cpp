@@ -14,6 +14,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapProceduralVerticalScroller);
 
 void DOVSagaMapProceduralVerticalScroller::Configure(const Listener<int>& argOnNodeClicked)

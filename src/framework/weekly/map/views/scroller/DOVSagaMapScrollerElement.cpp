@@ -12,6 +12,7 @@
 
 namespace vorpex
 {
+
 VORPEX_COMPONENT(DOVSagaMapScrollerElement);
 
 template <class Part>

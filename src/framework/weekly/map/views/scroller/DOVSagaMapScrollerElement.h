@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+
 class DOVSagaMapImageHolderGroupLogic;
 
 class DOVSagaMapScrollerElement : public DOVVerticalScrollerElement
