@@ -99,8 +99,8 @@ foreach(layers engine game ${games})
     gtest_discover_tests(all_${layers}_tests NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
                          PROPERTIES TIMEOUT 600)
 endforeach()
-add_dependencies(play_tests vorpex) # some start the real program
-add_dependencies(all_game_tests vorpex)
+add_dependencies(play_tests vorpex sample) # some start the real programs
+add_dependencies(all_game_tests vorpex sample)
 
 # Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene, those in
 # bench/samples with the sample in place of the game.

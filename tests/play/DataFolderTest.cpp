@@ -1,8 +1,12 @@
 // What the real program does to its data folder, and to the player's.
+#include "core/save/KESPlayerPrefs.h"
 #include "core/save/KESSaveLoadChain.h"
+#include "platform/device/Crypto.h"
 #include "platform/draw/Texture.h"
+#include "support/ExpectedErrors.h"
 #include "support/Folders.h"
 #include "support/ProgramRun.h"
+#include "support/TemporaryDataFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -73,6 +77,34 @@ TEST(Program, LosesNothingWhateverHappensToItsFolderDuringPlay)
         EXPECT_TRUE(std::filesystem::exists(file) ||
                     std::filesystem::exists(saves / KESFileSaveLoad::FILENAME_B));
     }
+}
+
+TEST(Program, KeepsItsProgressInAFolderWhereAnotherGameRunsToo)
+{
+    const TemporaryDataFolder saves;
+    const TemporaryFolder work;
+    const auto run = [&](const std::string& program, const std::string& scene, const std::string& link) {
+        ProgramRun run({"--data", Path(saves), "--scene", scene, "--shot", work / "shot.png", "--set",
+                        "restore.levelSalt=salt", "--link", link},
+                       {}, program);
+        run.WaitForExit(); // 1, since each complains of the other's saves
+    };
+    const std::string restoresLevel8 = "vorpex://launch?prgrst=8&prgrsth=" + Md5Hex("8salt");
+    for (const std::string& link : {restoresLevel8, std::string()}) {
+        run("vorpex", "Main", link);
+        run("sample", "Sample", link);
+    }
+    AllowAnyErrors();
+    const std::pair<const char*, const char*> progress[] = {{"vorpex", "HighestLevelIndex : 8 "},
+                                                            {"vorpex-sample", "Progression_Level : 8 "}};
+    const std::string usualName = gameName;
+    for (const auto& [game, value] : progress) {
+        gameName = game;
+        KESPlayerPrefs save(Path(saves).string());
+        save.LoadPrefs();
+        EXPECT_THAT(save.Serialize(), HasSubstr(value));
+    }
+    gameName = usualName;
 }
 
 TEST(Program, EndsWhenNoDisplayAnswersInsteadOfPlayingUnseen)

@@ -20,11 +20,12 @@ static void WaitUntil(const ProgramRun& run, const auto& condition)
         throw std::runtime_error("The program takes too long. Its log:\n" + run.Log());
 }
 
-ProgramRun::ProgramRun(const std::vector<std::string>& arguments, const std::vector<std::string>& environment)
+ProgramRun::ProgramRun(const std::vector<std::string>& arguments, const std::vector<std::string>& environment,
+                       const std::string& program)
 {
     std::vector<std::string> words = {"env"};
     words.insert(words.end(), environment.begin(), environment.end());
-    words.insert(words.end(), {BuildFolder() / "vorpex", "--size", "216x432"});
+    words.insert(words.end(), {BuildFolder() / program, "--size", "216x432"});
     words.insert(words.end(), arguments.begin(), arguments.end());
     std::vector<char*> command;
     for (std::string& word : words)

@@ -1,4 +1,4 @@
-// The built game in a process of its own, for what only the outside can see: exit codes, signals, files.
+// A built game in a process of its own, for what only the outside can see: exit codes, signals, files.
 #pragma once
 
 #include "support/TemporaryFolder.h"
@@ -18,7 +18,8 @@ class ProgramRun
 public:
     /// Starts with a small screen. `environment` has entries like "TMPDIR=/some/where".
     explicit ProgramRun(const std::vector<std::string>& arguments,
-                        const std::vector<std::string>& environment = {});
+                        const std::vector<std::string>& environment = {},
+                        const std::string& program = "vorpex");
     /// Kills the program if it still runs.
     ~ProgramRun();
 

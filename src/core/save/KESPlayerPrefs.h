@@ -51,10 +51,11 @@ public:
     /// Adds the entries of a text. A damaged entry is reported and skipped; a value that can't be read and a
     /// repeated key throw.
     void Deserialize(std::string_view text);
-    /// With two more entries at the end: the save's number, and a digest of all the text before the digest.
+    /// With three more entries at the end: the game's name, the save's number, and a digest of all the text
+    /// before the digest.
     std::string SerializeAndEncrypt() const;
-    /// False when the text wasn't written by this game or doesn't match its digest. One without a digest
-    /// loads.
+    /// False when the text is no save or doesn't match its digest, and throws when another game wrote it. One
+    /// without a digest or a name loads.
     bool DecryptAndDeserialize(std::string_view text);
 
     /// Loads the newest sound save of all places; the store is empty when there is none. Throws

@@ -6,6 +6,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/device/Crypto.h"
+#include "platform/device/DataFolder.h"
 #include "platform/device/Settings.h"
 
 #include <charconv>
@@ -17,7 +18,8 @@ namespace
 
 constexpr std::string_view ENTRY_SEPARATOR = " ; ";
 constexpr std::string_view FIELD_SEPARATOR = " : ";
-// These two entries exist in the text only, not in the store.
+// These entries exist in the text only, not in the store.
+constexpr const char* SAVE_GAME_KEY = "KES_SaveGame";
 constexpr const char* SAVE_NUMBER_KEY = "KES_SaveNumber";
 constexpr const char* SAVE_DIGEST_KEY = "KES_SaveDigest";
 
@@ -210,6 +212,7 @@ std::string KESPlayerPrefs::SerializeAndEncrypt(const std::string& key) const
 {
     std::string text = Serialize();
     if (!text.empty()) {
+        text += Format(" ; {0} : {1} : System.String", SAVE_GAME_KEY, Escape(gameName));
         text += Format(" ; {0} : {1} : System.Int64", SAVE_NUMBER_KEY, std::to_string(run->number));
         text += DigestEntryFor(text);
     }
@@ -232,6 +235,9 @@ bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
     Deserialize(*entries);
     if (dictionary.size() == countBefore) // a wrong key with a valid padding by chance
         return false;
+    if (const std::string game = GetString(SAVE_GAME_KEY, gameName); game != gameName)
+        throw std::runtime_error("It is a save of the game " + game + ".");
+    dictionary.erase(SAVE_GAME_KEY);
     if (const KESStorageValue* number = dictionary.Find(SAVE_NUMBER_KEY)) {
         if (const std::int64_t* value = std::get_if<std::int64_t>(number))
             run->number = CheckedNumber(*value);

@@ -72,7 +72,7 @@ Path UsersSettingsFolder()
 const Path& DataFolder()
 {
     if (chosenFolder.empty())
-        SetDataFolder(UsersDataFolder() / "vorpex");
+        SetDataFolder(UsersDataFolder() / gameName);
     return chosenFolder;
 }
 

@@ -10,7 +10,9 @@ namespace vorpex
 Path UsersDataFolder();
 /// Where they have their settings: $XDG_CONFIG_HOME.
 Path UsersSettingsFolder();
-/// This program's, by default "vorpex" in there; it exists when this returns.
+/// Names the folder in there, and the saves: a game leaves another one's alone. Set before anything is read.
+inline std::string gameName = "vorpex";
+/// By default the one with the game's name; it exists when this returns.
 const Path& DataFolder();
 /// For tests and `--data FOLDER`; call it before anything is read.
 void SetDataFolder(Path folder);

@@ -43,14 +43,13 @@ bool OpensTool(const Program& program, const Options& options)
 
 bool ChooseDataFolder(const Program& program, const Options& options)
 {
+    gameName = program.dataFolderName;
     if (!options.dataFolder.empty())
         SetDataFolder(options.dataFolder);
     else if (options.levelsToPlay > 0 || !options.show.empty() || !options.level.empty())
         return UseTemporaryDataFolder(); // these leave the player's save alone
     else if (OpensTool(program, options))
-        SetDataFolder(UsersDataFolder() / program.dataFolderName / "tools");
-    else
-        SetDataFolder(UsersDataFolder() / program.dataFolderName);
+        SetDataFolder(UsersDataFolder() / gameName / "tools");
     if (ReserveDataFolder())
         return true;
     LogError("The game is running already, with its saves in " + DataFolder().string() + ".");

@@ -14,7 +14,7 @@ struct Program {
     std::string title;          // of its window
     std::string icon;           // of its window: a picture with a texture of its own, or empty
     std::string firstScene;     // unless --scene names another
-    std::string dataFolderName; // in the user's data folder
+    std::string dataFolderName; // in the user's data folder; it also marks the saves
     /// Scenes in it get a desk's screen, and data of their own. Empty for a game without tools.
     std::string toolScenesFolder;
     std::string otherScenes; // what --help says of them
