@@ -11,6 +11,7 @@ struct WorkFile {
     std::string digest; // of its content
 
     WorkFile() = default;
+    /// Call it before you read the file. Whatever is written in between is then somebody else's.
     explicit WorkFile(Path file);
     /// One that the work doesn't come from.
     static WorkFile Unseen(Path file);

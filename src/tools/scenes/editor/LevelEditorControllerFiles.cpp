@@ -51,12 +51,13 @@ bool LevelEditorController::ShowWork(const Json& work, LevelSettings settings)
 
 void LevelEditorController::LoadBoardFromFile(const Path& file)
 {
+    const WorkFile source(file);
     std::string problem;
     const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
     ReplaceWork(JsonObject{{"level", SaveDataToJson(level->board)}, {"phases", level->generatorData}},
-                WorkFile(file));
+                source);
 }
 
 void LevelEditorController::SaveAs()

@@ -92,12 +92,13 @@ bool GeneratorController::WriteWork(const Path& file, std::string& problem)
 
 void GeneratorController::LoadLevelFromPath(const Path& file)
 {
+    const WorkFile source(file);
     std::string problem;
     const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
     ReplaceWork(JsonObject{{"level", SaveDataToJson(level->board)}, {"phases", level->generatorData}},
-                WorkFile(file));
+                source);
 }
 
 DesignFolder GeneratorController::FolderOfCurrLevel() const

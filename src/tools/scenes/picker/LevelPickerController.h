@@ -102,6 +102,7 @@ private:
     Ref<TryOutBar> tryOutBar;
 
     std::shared_ptr<BubbleLevelCollection> levelCollection; // may be null
+    bool isCollectionChanged = false;                       // since it was loaded
     bool isCollectionSaved = true;                          // false when its file couldn't be written
     LevelCollectionGroup currLevelCollectionGroup = LevelCollectionGroup::Candidates;
     std::array<int, NUM_GROUPS> groupIndices{};

@@ -52,14 +52,16 @@ void LevelPickerController::ConnectFileButtons()
 void LevelPickerController::LoadLevelCollection(const Path& fileToLoad, Listener<> onLoaded)
 {
     KeepCurrLevel();
+    const WorkFile source(fileToLoad);
     std::string problem;
     const std::shared_ptr<BubbleLevelCollection> loaded =
         CollectionFiles::LoadLevelCollection(fileToLoad, problem);
     if (!loaded)
         return window->ShowProblem(problem);
-    const auto show = [this, source = WorkFile(fileToLoad), loaded, onLoaded] {
+    const auto show = [this, source, loaded, onLoaded] {
         window->ShowLoaded(source.path);
         levelCollection = loaded;
+        isCollectionChanged = false;
         isCollectionSaved = true;
         SetCurrFilePathLoaded(source);
         isLevelShown = false;
@@ -80,6 +82,7 @@ void LevelPickerController::OpenLevelCollection(const Path& file)
 void LevelPickerController::OnLevelCollectionModified()
 {
     UpdateLevelCollectionInfoText();
+    isCollectionChanged = true;
     isCollectionSaved = false;
     Save();
 }
@@ -87,7 +90,8 @@ void LevelPickerController::OnLevelCollectionModified()
 /// Verdicts are also saved while the tool closes, when nobody could answer a question for the name.
 void LevelPickerController::SaveAs()
 {
-    SaveTo(DesignFolders::FirstFree(currFilePathLoaded().path));
+    SetCurrFilePathLoaded(WorkFile(DesignFolders::TakeFirstFree(currFilePathLoaded().path)));
+    SaveTo(currFilePathLoaded().path);
 }
 
 bool LevelPickerController::WriteWork(const Path& file, std::string& problem)
@@ -168,8 +172,8 @@ void LevelPickerController::Leave(Listener<> open)
 void LevelPickerController::SaveData()
 {
     KeepCurrLevel();
-    if (!isCollectionSaved)
-        OnLevelCollectionModified(); // tries to save again
+    if (!isCollectionSaved || (isCollectionChanged && !currFilePathLoaded().IsAsSeen()))
+        OnLevelCollectionModified(); // saves again
     KeyValueStore& store = KeyValueStore::Shared();
     tryOutBar->SaveData();
     if (!currFilePathLoaded().path.empty())

@@ -7,7 +7,8 @@ namespace
 {
 
 struct LevelPicker : testing::Test, PaintingStage {
-    LevelPicker()
+    LevelPicker() { OpenNewCollection(); }
+    void OpenNewCollection()
     {
         BubbleLevelCollection collection;
         for (const char* picture : {"R R", "B B", "G G"})
@@ -156,6 +157,42 @@ TEST_F(LevelPicker, VerdictsOnACollectionThatWasChangedOutsideGoToAFileOfTheirOw
     EXPECT_EQ(Place(), "0 of 0: 021");
     EXPECT_EQ(TextOf("LoadedFile"), "three-3");
     EXPECT_EQ(ReadFile(file), "changed outside");
+}
+
+TEST_F(LevelPicker, VerdictsOutliveTheirFile)
+{
+    const Path folder = file.parent_path();
+    for (const bool isReverted : {true, false}) {
+        for (const std::string wayOut : {"LevelEditorTab", "Load", "the window's button"}) {
+            SCOPED_TRACE(wayOut + (isReverted ? ", reverted" : ", deleted"));
+            std::filesystem::remove_all(folder);
+            OpenNewCollection();
+            const std::string before = ReadFile(file).value();
+            Key("A");
+            Key("R");
+            std::filesystem::remove_all(folder);
+            designRoot.Put(DesignFolder::Collections, "other", before);
+            if (isReverted)
+                designRoot.Put(DesignFolder::Collections, "three", before);
+            Shows(wayOut) ? Click(wayOut) : CloseWindow();
+            if (wayOut == "Load")
+                AnswerFileDialog("other");
+
+            std::string problem;
+            const auto kept = CollectionFiles::LoadLevelCollection(
+                designRoot.FileIn(DesignFolder::Collections, isReverted ? "three-2" : "three"), problem);
+            ASSERT_TRUE(kept) << problem;
+            EXPECT_EQ(kept->acceptedLevels.size() + kept->rejectedLevels.size(), 2u);
+        }
+    }
+}
+
+TEST_F(LevelPicker, ACollectionThatWasOnlyLookedAtIsNotWritten)
+{
+    Key("S");
+    std::filesystem::remove(file);
+    Click("LevelEditorTab");
+    EXPECT_FALSE(std::filesystem::exists(file));
 }
 
 TEST_F(LevelPicker, DamagedFilesAndStalePlacesHarmNothing)
