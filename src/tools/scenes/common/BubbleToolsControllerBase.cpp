@@ -7,6 +7,7 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
+#include "tools/files/JsonFiles.h"
 #include "tools/library/DesignRootSetting.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
@@ -38,12 +39,12 @@ void BubbleToolsControllerBase::OnFrame(float)
 
     if (!firstUpdateFinished) {
         DoFirstUpdate();
-        // The history is right when the tool has stored something else beside it. If it can't be read, "Save"
-        // must not put an empty board into its file.
-        if (Work() != LastWork() && !ShowLastWork())
-            SetCurrFilePathLoaded({});
-        UpdateHistory();
         firstUpdateFinished = true;
+        // The history is right when the tool has stored something else beside it. What can't be read, such as
+        // a newer version's work, stays in the history and in its file.
+        if (Work() != LastWork() && !ShowLastWork())
+            BeginLevel();
+        UpdateHistory();
     }
     if (World::Current().Time().sinceStart - timeLastKept >= SECONDS_AT_RISK)
         KeepWork();
@@ -62,8 +63,7 @@ void BubbleToolsControllerBase::KeepWork()
 {
     timeLastKept = World::Current().Time().sinceStart;
     SaveData();
-    if (firstUpdateFinished) // before that, a tool doesn't show its work yet
-        UpdateHistory();
+    UpdateHistory();
     history.Store(HistoryKey());
     if (const FileResult lastTime = KeyValueStore::Shared().EndFlush(); !lastTime)
         window->ShowProblem("Save your work to a file, or it may be lost. " + lastTime.message);
@@ -95,6 +95,23 @@ std::string BubbleToolsControllerBase::LevelText(const BubbleBoard& board)
     return SaveDataToJson(level);
 }
 
+bool BubbleToolsControllerBase::ReadWork(const Json& text, IVorpexSerializable& record)
+{
+    if (!text.AsText())
+        return false;
+    std::string problem;
+    if (ReadStrictly("The work", problem, [&] { LoadDataFromJson(record, *text.AsText()); }))
+        return true;
+    window->ShowProblem(problem);
+    return false;
+}
+
+void BubbleToolsControllerBase::UpdateHistory()
+{
+    if (firstUpdateFinished) // before that, a tool doesn't show its work yet
+        history.Present().work = Work();
+}
+
 void BubbleToolsControllerBase::AddNewHistoryState()
 {
     if (Json work = Work(); work != history.Present().work)
@@ -103,6 +120,7 @@ void BubbleToolsControllerBase::AddNewHistoryState()
 
 bool BubbleToolsControllerBase::ReplaceWork(const Json& work, const WorkFile& file)
 {
+    EndStroke();
     UpdateHistory();
     window->ShowStatus("\"Undo\" brings back what was here.");
     if (!ShowWork(work, LevelSettings::Replace))
@@ -121,18 +139,22 @@ void BubbleToolsControllerBase::BeginLevel(const WorkFile& file)
 
 void BubbleToolsControllerBase::Undo()
 {
+    EndStroke();
     if (!CanUndo())
         return;
     UpdateHistory();
     const WorkHistory::State after = history.Present();
-    WorkHistory::State& before = history.GoBack();
-    if (before.level == after.level) {
-        before.file = after.file;
-        ShowWork(before.work, LevelSettings::Keep);
-    } else {
-        window->ShowStatus("This was here before.");
-        ShowWork(before.work, LevelSettings::Replace);
+    while (CanUndo()) {
+        WorkHistory::State& before = history.GoBack();
+        const bool isSameLevel = before.level == after.level;
+        if (isSameLevel)
+            before.file = after.file;
+        else
+            window->ShowStatus("This was here before.");
+        if (ShowWork(before.work, isSameLevel ? LevelSettings::Keep : LevelSettings::Replace))
+            return;
     }
+    history.Add(after); // nothing older can be read, so this is still shown
 }
 
 // Its file.

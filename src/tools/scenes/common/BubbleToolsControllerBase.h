@@ -88,6 +88,8 @@ protected:
     virtual Json Work() const { return {}; }
     /// False, and no change, when it is damaged or null.
     virtual bool ShowWork(const Json&, LevelSettings) { return false; }
+    /// For `ShowWork`. False when there is no text, and after a message when a part of it can't be read.
+    bool ReadWork(const Json& text, IVorpexSerializable& record);
     /// What the tool showed when it was last open.
     const Json& LastWork() const { return history.Present().work; }
     bool ShowLastWork() { return ShowWork(LastWork(), LevelSettings::Replace); }
@@ -97,7 +99,9 @@ protected:
     void BeginLevel(const WorkFile& file = {});
     bool CanUndo() const { return history.CanGoBack(); }
     /// Takes over what has changed without being a step.
-    void UpdateHistory() { history.Present().work = Work(); }
+    void UpdateHistory();
+    /// Makes a step of what is being painted.
+    virtual void EndStroke() {}
 
     // Its file.
 

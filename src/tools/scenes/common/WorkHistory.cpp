@@ -32,6 +32,10 @@ static WorkHistory::State Unpack(std::string_view packed)
 
 void WorkHistory::Add(State state)
 {
+    if (present.work.IsNull()) { // the very first one
+        present = std::move(state);
+        return;
+    }
     packed[place] = Pack(present);
     const auto entry = packed.begin() + static_cast<std::ptrdiff_t>(place);
     std::rotate(entry, entry + 1, packed.end());

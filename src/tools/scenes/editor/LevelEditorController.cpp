@@ -87,7 +87,6 @@ void LevelEditorController::OnFrame(float seconds)
 
 void LevelEditorController::ShowBoard(BubbleBoard board)
 {
-    DropStroke();
     gameBoard = std::move(board);
     ResyncLevelViewsWithGameBoard();
     ResyncBulletUIWithGameBoard();

@@ -29,8 +29,7 @@ void BoardPaintingTool::OnFrame(float seconds)
 
 void BoardPaintingTool::Leave(Listener<> open)
 {
-    if (boardStateWhenMouseWasPressedDown)
-        EndStroke(PointAt(lastStrokePoint, strokeKeys));
+    EndStroke();
     open();
 }
 
@@ -78,8 +77,8 @@ void BoardPaintingTool::FollowPointer()
     if (isHeld)
         strokeKeys = pointer;
     ContinueStrokeTo(point);
-    if (!isHeld)
-        EndStroke(pointer);
+    if (!isHeld || (isPressed && pointer.nearestCell == RowCol::INVALID))
+        EndStrokeAt(pointer);
 }
 
 BoardPaintingTool::BoardPointer BoardPaintingTool::ReadKeys()
@@ -151,7 +150,13 @@ bool BoardPaintingTool::StrokeEnters(RowCol cell)
     return std::exchange(lastPlacementPosition, cell) != cell && cell != RowCol::INVALID;
 }
 
-void BoardPaintingTool::EndStroke(const BoardPointer& pointer)
+void BoardPaintingTool::EndStroke()
+{
+    if (boardStateWhenMouseWasPressedDown)
+        EndStrokeAt(PointAt(lastStrokePoint, strokeKeys));
+}
+
+void BoardPaintingTool::EndStrokeAt(const BoardPointer& pointer)
 {
     OnStrokeReleased(pointer);
     const BubbleBoard before = *std::exchange(boardStateWhenMouseWasPressedDown, std::nullopt);

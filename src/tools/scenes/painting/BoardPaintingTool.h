@@ -9,7 +9,8 @@
 namespace vorpex
 {
 
-/// A stroke begins with a press of either button on a cell, and ends when no button is held.
+/// A stroke begins with a press of either button on a cell, and ends when no button is held or one is
+/// pressed elsewhere.
 class BoardPaintingTool : public BubbleToolsControllerBase
 {
 public:
@@ -47,11 +48,10 @@ protected:
     {
         return boardStateWhenMouseWasPressedDown ? *boardStateWhenMouseWasPressedDown : gameBoard;
     }
-    /// Call it when another board comes up.
-    void DropStroke() { boardStateWhenMouseWasPressedDown.reset(); }
 
     void OnCreated() override;
     void OnFrame(float seconds) override;
+    void EndStroke() override;
 
 private:
     void FollowPointer();
@@ -60,7 +60,7 @@ private:
     BoardPointer PointAt(Vector2 screenPoint, BoardPointer keys) const;
     void ContinueStrokeTo(Vector2 screenPoint);
     void HoldStrokeAt(const BoardPointer& pointer);
-    void EndStroke(const BoardPointer& pointer);
+    void EndStrokeAt(const BoardPointer& pointer);
     void MoveBoard(std::string_view phaseKey);
 
     // Set by the scene.

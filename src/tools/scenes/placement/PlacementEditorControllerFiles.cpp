@@ -36,6 +36,7 @@ void PlacementEditorController::ConnectFileButtons()
 
 bool PlacementEditorController::LoadPlacementDefinitionFromFile(const Path& file)
 {
+    const WorkFile source(file);
     std::string problem;
     const std::optional<BubblePlacementDefinition> definition =
         DesignFiles::LoadPlacementDefinition(file, problem);
@@ -43,7 +44,7 @@ bool PlacementEditorController::LoadPlacementDefinitionFromFile(const Path& file
         window->ShowProblem(problem);
         return false;
     }
-    ReplaceWork(JsonObject{{"definition", SaveDataToJson(*definition)}}, WorkFile(file));
+    ReplaceWork(JsonObject{{"definition", SaveDataToJson(*definition)}}, source);
     ResyncGeneratorPreview();
     isStateDirty = false;
     return true;
@@ -120,9 +121,8 @@ Json PlacementEditorController::Work() const
 
 bool PlacementEditorController::ShowWork(const Json& work, LevelSettings)
 {
-    const std::string text = work["definition"].TextOr("");
     BubblePlacementDefinition definition;
-    if (text.empty() || !LoadDataFromJson(definition, text) || definition.patterns.empty())
+    if (!ReadWork(work["definition"], definition) || definition.patterns.empty())
         return false;
     ShowDefinition(std::move(definition), work["pattern"].IntOr(0));
     isStateDirty = true;

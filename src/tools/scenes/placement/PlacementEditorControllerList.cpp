@@ -26,6 +26,7 @@ void PlacementEditorController::ResyncPatternListsWithCurrDefinition()
         row.label->SetText(std::to_string(index + 1));
         row.Object().SetName("Pattern " + row.label->Text());
         const auto select = [this, index] {
+            EndStroke();
             SelectPattern(index);
             UpdateHistory(); // "Undo" leads back to the pattern that was changed
         };
@@ -47,7 +48,6 @@ void PlacementEditorController::SelectPattern(std::size_t index)
 
     gameBoard = GetCurrPattern().board.Clone();
     ResyncLevelViewsWithGameBoard();
-    DropStroke();
     for (const VariantToggle& variant : VariantToggles())
         variant.toggle->SetIsOnSilently(GetCurrPattern().*variant.isEnabled);
     CheckPatternsForClipping();

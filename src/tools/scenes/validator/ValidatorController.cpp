@@ -106,6 +106,7 @@ void ValidatorController::HandleKeys()
 
 void ValidatorController::SwitchToValidatorState(ValidatorState argState)
 {
+    EndStroke();
     SaveBoardToValidatorObject();
     currValidatorState = argState;
     LoadBoardFromValidatorObject();
@@ -148,7 +149,6 @@ void ValidatorController::LoadBoardFromValidatorObject()
 {
     gameBoard = GetBoardForValidatorState(currValidatorState);
     ResyncLevelViewsWithGameBoard();
-    DropStroke();
     shotView->PlaceShooter(0);
     ShowShot();
     UpdateTestStateVisuals();

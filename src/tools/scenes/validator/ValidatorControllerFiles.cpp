@@ -56,13 +56,14 @@ void ValidatorController::LoadTest(int testIndex)
 {
     const std::string& name = fileDropDown->Options()[testIndex];
     std::string problem;
+    const WorkFile source(DesignFolders::FileFor(DesignFolder::LogicTests, name, problem).value_or(Path()));
     const std::optional<BoardLogicValidator> test = LoadNamedTest(name, problem);
     if (!test) {
         lastTestIndexLoaded = testIndex; // so that the arrow keys can skip it
         fileDropDown->SetValueSilently(testIndex);
         return window->ShowProblem(problem);
     }
-    ReplaceTest(*test, WorkFile(*DesignFolders::FileFor(DesignFolder::LogicTests, name, problem)));
+    ReplaceTest(*test, source);
 }
 
 void ValidatorController::ReplaceTest(const BoardLogicValidator& test, const WorkFile& file)
@@ -158,9 +159,8 @@ Json ValidatorController::Work() const
 
 bool ValidatorController::ShowWork(const Json& work, LevelSettings settings)
 {
-    const std::string text = work["test"].TextOr("");
     BoardLogicValidator test;
-    if (text.empty() || !LoadDataFromJson(test, text))
+    if (!ReadWork(work["test"], test))
         return false;
     if (settings == LevelSettings::Replace) {
         SetTest(std::move(test), work["name"].TextOr(""));

@@ -1,5 +1,6 @@
 // What becomes of a designer's work when tools change, other work comes, or the program dies.
 #include "PaintingStage.h"
+#include "core/util/KESUtilData.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "platform/base/Text.h"
 #include "platform/ui/controls/Toggle.h"
@@ -309,6 +310,92 @@ TEST(WorkHistory, WorkThatCantBeReadLeavesItsFileAlone)
         designer.Key("F5");
         EXPECT_TRUE(designer.Shows("FileDialog"));
         EXPECT_EQ(designer.SavedLevel("other").board.GetNumBubbles(), 2);
+    }
+}
+
+/// Renames the bubbles in all that a tool keeps, as if another version had written it.
+void RenameKeptBubbles(std::string_view tool, std::string_view from, std::string_view to)
+{
+    KeyValueStore& store = KeyValueStore::Shared();
+    store.SetText("EDITOR_LEVEL_DATA", ReplaceAll(store.GetText("EDITOR_LEVEL_DATA"), from, to));
+    const std::string key = "HISTORY " + std::string(tool);
+    std::vector<std::string> parts = Split(store.GetText(key), ' ');
+    for (std::size_t i = 2; i < parts.size(); ++i)
+        parts[i] = KESUtil::CompressStringToBase64String(
+            ReplaceAll(KESUtil::DecompressStringFromBase64String(parts[i]), from, to));
+    store.SetText(key, Join(parts, " "));
+}
+
+TEST(WorkHistory, AnOlderVersionKeepsWhatItCannotRead)
+{
+    for (const auto& [tool, bubble] : {std::pair(LEVEL_EDITOR_SCENE_PATH, "BubbleBasic"),
+                                       {VALIDATOR_SCENE_PATH, "BubbleBasic"},
+                                       {PLACEMENT_EDITOR_SCENE_PATH, "BubblePlacementInfo"}}) {
+        SCOPED_TRACE(tool);
+        Workshop designer;
+        designer.Open(tool);
+        std::set<std::string> works;
+        for (int col = 0; col < 4; ++col) {
+            designer.PaintAt(0, col);
+            works.insert(designer.Bubbles());
+        }
+        designer.Open(GENERATOR_SCENE_PATH);
+        RenameKeptBubbles(tool, bubble, "BubbleOfTomorrow");
+        designer.Open(tool);
+        ASSERT_EQ(designer.NumBubbles(), 0);
+        designer.PaintAt(5, 5);
+        for (int i = 0; i < 10 && designer.IsUsable("Undo"); ++i)
+            designer.Click("Undo");
+        designer.Open(GENERATOR_SCENE_PATH);
+        RenameKeptBubbles(tool, "BubbleOfTomorrow", bubble);
+        designer.Open(tool);
+        designer.PaintAt(5, 6);
+        while (designer.IsUsable("Undo")) {
+            designer.Click("Undo");
+            works.erase(designer.Bubbles());
+        }
+        EXPECT_TRUE(works.empty()) << *works.begin();
+    }
+}
+
+TEST(WorkHistory, HoldsAStrokeThatWasUnderTheFinger)
+{
+    const struct {
+        std::string_view tool;
+        const char* step;
+    } examples[] = {
+        {VALIDATOR_SCENE_PATH, "Down"},
+        {VALIDATOR_SCENE_PATH, "U"},
+        {VALIDATOR_SCENE_PATH, "ClearView"},
+        {LEVEL_EDITOR_SCENE_PATH, "ClearAll"},
+        {LEVEL_EDITOR_SCENE_PATH, "Undo"},
+        {PLACEMENT_EDITOR_SCENE_PATH, "Undo"},
+        {PLACEMENT_EDITOR_SCENE_PATH, "DeletePattern"},
+    };
+    for (const auto& [tool, step] : examples) {
+        SCOPED_TRACE(step);
+        Workshop designer;
+        designer.Open(tool);
+        if (tool == PLACEMENT_EDITOR_SCENE_PATH)
+            designer.Click("NewPattern");
+        designer.PaintAt(3, 3);
+        designer.Hover(designer.PixelsOf({0, 0}));
+        designer.Press(Input::PointerPosition());
+        designer.Move(designer.PixelsOf({0, 3}));
+        if (designer.Shows(step)) { // the mouse needs its left button for that
+            designer.Move(designer.PixelsOf({0, 10}));
+            Input::PostKey("Mouse Right", true);
+            designer.Release(Input::PointerPosition());
+            designer.Hover(step);
+        }
+        const int numBubbles = designer.NumBubbles();
+        designer.Shows(step) ? designer.Click(step) : designer.Key(step);
+        Input::PostKey("Mouse Right", false);
+        designer.Release(Input::PointerPosition());
+        designer.PaintAt(5, 5);
+        while (designer.NumBubbles() != numBubbles && designer.IsUsable("Undo"))
+            designer.Click("Undo");
+        EXPECT_EQ(designer.NumBubbles(), numBubbles);
     }
 }
 
