@@ -33,6 +33,7 @@ float LargestStep(const Samples& samples)
 struct AudioSources : testing::Test {
     AudioSources()
     {
+        Hear(5 * FREQUENCY); // sounds of a world that ended before may still die away
         files.Write("sounds/steady.wav", Wav(1000, [](int) { return 0.5f; }));
         files.Write("sounds/ramp.wav", Wav(4800, [](int i) { return float(i) / 9600; }));
         files.Write("sounds/hum.wav",
