@@ -14,9 +14,7 @@ namespace vorpex
 namespace
 {
 
-class AssetFile : public testing::Test
-{
-protected:
+struct AssetFile : testing::Test {
     /// Paths as the asset library takes them, of all JSON files below one folder of assets/.
     static std::vector<std::string> FilesIn(const char* folder)
     {

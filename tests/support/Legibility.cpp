@@ -202,7 +202,7 @@ bool RunsInto(const SeenText& text, const SceneObject& control)
     });
 }
 
-/// As against what takes the touches of a whole screen.
+/// False for a control that takes the touches of a whole screen.
 bool IsButton(const SceneObject& control)
 {
     return control.GetComponent<Selectable>() && AreaOf(control).height < WholeScreen().height / 2;
@@ -274,7 +274,7 @@ std::vector<Legibility::Measure> Legibility::TouchTargets() const
 std::vector<Legibility::Measure> Legibility::Contrasts() const
 {
     const std::vector<SeenText> texts = SeenTexts(roots);
-    // Made clear and not switched off, which would change the layout.
+    // The texts become transparent for the picture: switching them off would change the layout.
     const auto colorOf = [](const SeenText& text) -> Color& {
         auto* label = dynamic_cast<TextLabel*>(text.renderer);
         return label ? label->color : static_cast<WorldText*>(text.renderer)->color;

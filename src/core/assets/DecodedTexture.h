@@ -9,7 +9,7 @@
 namespace vorpex
 {
 
-/// From the text asset of this path; null when there is none or its bytes are no picture.
+/// Decodes the text asset at this path; null when it is missing or its bytes are no picture.
 std::shared_ptr<Texture> DecodeTexture(const std::string& textAssetPath);
 
 } // namespace vorpex

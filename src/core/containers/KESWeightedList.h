@@ -69,7 +69,7 @@ public:
         ListExtensions::RemoveAll(candidates, excludedItems);
         return ItemAt(Draw(rng, candidates), candidates);
     }
-    /// Draws likewise and answers the item's place; -1 in an empty list.
+    /// Like GetRandomItem, but returns the item's index; -1 for an empty list.
     int GetRandomIndex(Random& rng) const { return Draw(rng, list); }
     Item GetRandomItem(int rngSeed, const std::vector<Item>& excludedItems) const
     {

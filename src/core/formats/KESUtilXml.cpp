@@ -18,7 +18,7 @@ namespace
 {
 
 constexpr char NAME_SPACE_SEPARATOR = '\n'; // no address holds one
-constexpr std::size_t DEEPEST = 200;
+constexpr std::size_t MAX_ELEMENT_DEPTH = 200;
 
 struct TreeBuilder {
     XML_Parser parser;
@@ -35,7 +35,7 @@ struct TreeBuilder {
     static void Start(void* data, const char* name, const char** attributes)
     {
         auto& builder = *static_cast<TreeBuilder*>(data);
-        if (builder.open.size() > DEEPEST)
+        if (builder.open.size() > MAX_ELEMENT_DEPTH)
             return builder.Refuse("elements are nested too deeply");
         XmlElement element;
         const std::string_view fullName = name;

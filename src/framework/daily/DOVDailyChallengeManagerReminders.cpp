@@ -3,6 +3,7 @@
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
+#include "platform/base/Ranges.h"
 #include "services/notifications/KESNotificationManager.h"
 
 #include <algorithm>
@@ -104,7 +105,7 @@ void DOVDailyChallengeManager::ScheduleLocalNotificationsIfNeeded(DateTime first
 bool DOVDailyChallengeManager::IsNotificationScheduledForDate(DateTime date) const
 {
     const int daysLater = (date.Date() - KESDateTime::DayAtLatest(notificationsScheduledDate)).Days();
-    return notificationsEnabled && std::ranges::count(NOTIFICATION_DAYS, daysLater) > 0;
+    return notificationsEnabled && Contains(NOTIFICATION_DAYS, daysLater);
 }
 
 DateTime DOVDailyChallengeManager::GetNotificationTimeForDate(DateTime date) const

@@ -33,7 +33,7 @@ public:
     bool showProgressBar = true;
     bool canBePremiumGoal = false;
 
-    /// Its identity in saves: "name" in its record, or else the name of its file.
+    /// The goal's identity in saves: "name" in its record, or else the name of its file.
     std::string name() const { return _name.empty() ? AssetName() : _name; }
     /// Its chance in the draw, relative to the others'.
     int weight() const override { return _weight; }

@@ -1,4 +1,4 @@
-// The bots' games among themselves, once a day, and the top tier's new face, once a week.
+// The bots' daily games among themselves, and the weekly replacement of the top tier's last bot.
 #include "framework/leagues/DOVLeaguesManager.h"
 
 #include "core/containers/ListExtensions.h"

@@ -4,6 +4,7 @@
 #include "core/containers/ListExtensions.h"
 #include "core/localization/LocKeys.h"
 #include "platform/base/Numbers.h"
+#include "platform/base/Ranges.h"
 
 #include <cmath>
 #include <ranges>
@@ -18,7 +19,7 @@ using Bots = DOVLeaguesManager::Bots;
 /// How far a bot's starting points stray, as a part of the distance between two bots.
 constexpr float POINTS_VARIANCE_RATIO = 0.5f;
 
-// These two remove up to `count` bots and return them, the newer ones first.
+// TakeNewest and TakeOldest remove up to `count` bots and return them, the newer ones first.
 Bots TakeNewest(Bots& bots, std::ptrdiff_t count)
 {
     Bots taken;
@@ -127,7 +128,7 @@ void DOVLeaguesManager::AddSeenBots(const Participants& participants)
 {
     for (const Participant& bot : participants | std::views::reverse)
         if (!bot->isHumanPlayer && !bot->isPromoting &&
-            std::ranges::count(botsSeenByPlayer, bot->GetParticipantDefinition()) == 0)
+            !Contains(botsSeenByPlayer, bot->GetParticipantDefinition()))
             botsSeenByPlayer.push_back(bot->GetParticipantDefinition());
 }
 

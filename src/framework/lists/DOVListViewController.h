@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-/// It covers a phone's screen, and is a dimmed popup on a tablet. It never dismisses itself: its done action
+/// Covers a phone's screen, and is a dimmed popup on a tablet. Never dismisses itself: its done action
 /// does that. DOVStandardUIManager::CreateAndShowListView is the short way to one.
 class DOVListViewController : public KESPopup<DOVListViewElements>,
                               public KESIFullScreenCover,

@@ -13,7 +13,7 @@ namespace vorpex
 class SpriteRenderer;
 class WorldText;
 
-/// Its BoxCollider is what touches hit. Touches outside of the device's safe area do nothing.
+/// Touches hit the object's BoxCollider. Touches outside of the device's safe area do nothing.
 class WorldSpaceButton : public Component, public WorldSpaceButtonEvents
 {
 public:
@@ -52,7 +52,7 @@ public:
 
 protected:
     void OnCreated() override;
-    /// Called with the look that suits a touch, or being switched on or off.
+    /// Called with the state to show after a touch, a cancelled click, or a change of SetInteractable.
     virtual void FollowInteraction(ButtonState) {}
 
 private:

@@ -7,6 +7,7 @@
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/ui/KESUIManager.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 
 #include <algorithm>
@@ -54,7 +55,7 @@ bool DOVCrossPromoManager::ShouldGetXPromoBeDisplayed(const DOVCrossPromoGetXDat
 {
     return offer.dateStart <= date && date <= offer.dateEnd &&
            crossPromoImageCache->IsImageCached(offer.imageUrl) && !offer.IsInstalled() &&
-           std::ranges::count(seenGetXOrdered, offer.id) == 0;
+           !Contains(seenGetXOrdered, offer.id);
 }
 
 const DOVCrossPromoGetXData* DOVCrossPromoManager::GetValidGetXPromoForDate(DateTime date) const

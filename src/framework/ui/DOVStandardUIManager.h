@@ -169,7 +169,7 @@ public:
     void ShowWeeklyEventsEndingSoonPopup();
     void ShowEndEventPopup();
     void ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel, OpenedBy openedBy = OpenedBy::Game);
-    /// Its button replays or eases the deal. Null without its template.
+    /// The dialog's button replays or eases the deal. Null without its template.
     DOVMessageBoxController* ShowWeeklyEventDealObjectiveFailedPopup();
     /// For an objective that is out of reach while the game goes on.
     virtual void ShowWeeklyEventSoftFailPopup();

@@ -17,7 +17,7 @@ inline constexpr const char* WEEKLY_EVENT_PROGRESSION_SAVED_PROMPT = "ObjectiveE
 inline constexpr const char* WEEKLY_EVENT_TRY_AGAIN_NO_MOVES = "EventObjectiveTryAgain_NoMoreMove";
 inline constexpr const char* WEEKLY_EVENT_FAILED = "EventObjectiveFailed";
 
-// Their buttons.
+// The prompts' buttons.
 inline constexpr const char* WEEKLY_EVENT_PROMPT_PLAY_NOW = "PlayNow";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_NOT_NOW = "NotNow";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_TRY_NOW = "TryNow";

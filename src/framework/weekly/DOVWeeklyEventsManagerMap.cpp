@@ -11,6 +11,7 @@
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceController.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceScrollView.h"
 #include "framework/weekly/map/views/screen/DOVSagaMapScreenController.h"
+#include "platform/base/Ranges.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/rewarded/KESRewardedAdEventParams.h"
 
@@ -75,7 +76,7 @@ void DOVWeeklyEventsManager::TransitionSagaMapFromLastLevelToCurrentLevel(const 
 
 bool DOVWeeklyEventsManager::IsDecorationLevel(int level) const
 {
-    return std::ranges::count(dealsToDecorationNodeStatus, level) > 0;
+    return Contains(dealsToDecorationNodeStatus, level);
 }
 
 std::shared_ptr<Texture> DOVWeeklyEventsManager::GetDecorationTextureByLevel(int level) const

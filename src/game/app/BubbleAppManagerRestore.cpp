@@ -28,7 +28,7 @@ void BubbleAppManager::AttemptMultiRestoreFromUrl(std::string_view appLaunchUrl)
 
 void BubbleAppManager::ApplyWaitingRestore()
 {
-    // It stays waiting: if the first update fails, the next try loads the save again.
+    // The restored data stays waiting: if the first update fails, the next try loads the save again.
     if (!multiRestoreCode.empty())
         AttemptMultiDataRestore(multiRestoreCode, multiRestoreHash);
 }

@@ -10,7 +10,7 @@
 namespace vorpex
 {
 
-/// It tries the green button first. If the popup stays, it tries the close button and the back key, and only
+/// Tries the green button first. If the popup stays, it tries the close button and the back key, and only
 /// after some rounds the other buttons. A popup without buttons is tapped in the middle.
 class PopupGuesser
 {

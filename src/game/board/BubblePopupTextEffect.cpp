@@ -72,7 +72,7 @@ TweenerPtr BubblePopupTextEffect::GetPopupTextTween(const BubblePopupTextEffectE
 
 TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 position, float delay)
 {
-    // Until it shows it moves along with the camera, which may have to scroll first.
+    // The text follows the camera until it appears, because the camera may scroll during the delay.
     Object().SetParent(&BoardSurroundings::CameraRig().Object());
     ClampToScreen(position);
     const TweenerPtr tweener = KESGenericTweener::Create(

@@ -43,7 +43,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    /// Its clips are "Idle" and "Break"; its object is hidden once the chain is gone.
+    /// The chain's clips are "Idle" and "Break"; its object is hidden once the chain is gone.
     struct Chain {
         Ref<ClipPlayer> animation;
         std::vector<Ref<SpriteRenderer>> renderers;

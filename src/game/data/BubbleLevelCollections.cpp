@@ -128,7 +128,7 @@ std::vector<std::string> BubbleLevelCollectionLibrary::FindMistakes() const
                                       item.endLevelIndex));
         nextIndex = item.endLevelIndex + 1;
         try {
-            // Its levels load when they are dealt.
+            // A collection's levels load when they are dealt.
             ReadAssetJson("data/" + item.pathToLevelCollection + ".json");
         } catch (const std::runtime_error& error) {
             mistakes.push_back(error.what());

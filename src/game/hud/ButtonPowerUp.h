@@ -64,7 +64,7 @@ public:
     // The power-up's shot, which the footer draws in the game's world over the button.
 
     void UpdatePowerUpBulletBubbleView(BulletBubbleView* view);
-    /// Its place on the interface's canvas, and the same place in the game's world.
+    /// The button's place on the interface's canvas, and the same place in the game's world.
     Vector3 GetPowerUpBubbleUIPosition() const;
     Vector3 GetPowerUpBubbleWorldPosition() const;
     /// The scale with which a shot fills its place on the button.

@@ -32,7 +32,7 @@ void BubbleSagaMapLevelNode::Init()
     worldSpaceButton2D->AddOnInteractiveStateChanged(Bind<&BubbleSagaMapLevelNode::ShowUnlocked>(*this));
 }
 
-// Its look.
+// Appearance.
 
 void BubbleSagaMapLevelNode::SetLevelData(int argLevelIndex)
 {

@@ -7,7 +7,7 @@ namespace vorpex
 {
 
 /// The owner of callbacks that belong to one attempt at a level, the latest choice or the last of three taps.
-/// They are dropped once the next occasion begins, or when the object that holds this is gone:
+/// The calls are dropped once the next occasion begins, or when the object that holds this is gone:
 ///
 ///     desk.CountReplies({helpAsked.Renew(), openHelp});
 ///

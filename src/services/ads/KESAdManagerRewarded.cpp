@@ -2,6 +2,7 @@
 #include "services/ads/KESAdManager.h"
 
 #include "core/ui/KESUIManager.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "platform/scene/World.h"
 #include "services/ads/rewarded/KESRewardedAdEventHandler.h"
@@ -46,7 +47,7 @@ void KESAdManager::ActivateRewardedAds()
 
 void KESAdManager::ActivateRewardedAdTier(const std::string& tier)
 {
-    if (!adController || std::ranges::count(activatedRewardedTiers, tier) > 0)
+    if (!adController || Contains(activatedRewardedTiers, tier))
         return;
     adController->activateRewardedAd(tier);
     activatedRewardedTiers.push_back(tier);

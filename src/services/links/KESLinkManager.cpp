@@ -3,6 +3,7 @@
 #include "core/app/KESAppManager.h"
 #include "core/time/KESTimers.h"
 #include "core/ui/KESUIManager.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "platform/scene/World.h"
 #include "services/analytics/FixedEvents.h"
@@ -106,7 +107,7 @@ bool KESLinkManager::AttemptHandleLink(HandlingContext context)
     bool isHandled = false;
     for (std::size_t i = 0; i < pendingLinks.size() && !isHandled; ++i) {
         const PendingLink link = pendingLinks[i]; // the handler may add others
-        if (!link.config.linkHandler || std::ranges::count(link.config.handledContexts, context) == 0)
+        if (!link.config.linkHandler || !Contains(link.config.handledContexts, context))
             continue;
         World::Guarded("Handling the link \"" + link.config.handledLink + "\"", [&] {
             isHandled =

@@ -2,6 +2,7 @@
 
 #include "core/containers/KESLogger.h"
 #include "core/device/AndroidServices.h"
+#include "platform/base/Ranges.h"
 #include "platform/services/FirstAnswer.h"
 #include "platform/services/Services.h"
 #include "services/notifications/KESNotification.h"
@@ -42,7 +43,7 @@ void KESAndroidNotificationService::CreateNotificationChannel(const KESNotificat
 {
     if (!NativeNotifications() ||
         AndroidServices::Current().SdkLevel() < MIN_ANDROID_SDK_LEVEL_NOTIFICATION_CHANNELS ||
-        std::ranges::count(openChannels, channel) > 0)
+        Contains(openChannels, channel))
         return;
     openChannels.push_back(channel);
     NativeNotifications()->CreateChannel(channel.channelID, channel.channelName, channel.channelDescription,

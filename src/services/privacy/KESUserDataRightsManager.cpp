@@ -3,6 +3,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
+#include "platform/base/Ranges.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Settings.h"
 #include "platform/services/OpenAddress.h"
@@ -58,7 +59,7 @@ KESPortabilityRequestStatuses StatusFromText(std::string_view text)
 
 void KESUserDataRightsManager::RegisterUserDataIdentifierProvider(const IdentifierProvider& provider)
 {
-    if (std::ranges::count(userDataIdentifierProviders, provider) == 0)
+    if (!Contains(userDataIdentifierProviders, provider))
         userDataIdentifierProviders.push_back(provider);
 }
 

@@ -4,6 +4,7 @@
 #include "core/localization/LocString.h"
 #include "core/managers/KESThreadManager.h"
 #include "platform/base/Numbers.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "platform/device/Settings.h"
 #include "platform/services/OpenAddress.h"
@@ -105,7 +106,7 @@ std::string KESCustomerServiceManager::GetSupportURL() const
 
 void KESCustomerServiceManager::GetUnreadMessagesCount(const Listener<int>& callback)
 {
-    if (std::ranges::count(onNotificationCountFetched, callback) == 0)
+    if (!Contains(onNotificationCountFetched, callback))
         onNotificationCountFetched.push_back(callback);
     Desk().RequestUnreadCount();
 }
@@ -117,7 +118,7 @@ void KESCustomerServiceManager::IsCustomerServiceResponseWaiting(const Listener<
 
 void KESCustomerServiceManager::AddHelpshiftSessionEndedListener(const Listener<>& action)
 {
-    if (std::ranges::count(onHelpshiftSessionEnded, action) == 0)
+    if (!Contains(onHelpshiftSessionEnded, action))
         onHelpshiftSessionEnded.push_back(action);
 }
 

@@ -3,6 +3,7 @@
 #include "core/containers/KESLogger.h"
 #include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
+#include "platform/base/Ranges.h"
 #include "platform/services/OpenAddress.h"
 
 #include <algorithm>
@@ -17,7 +18,7 @@ template <class ReadList, class Value> bool ListAllows(const ReadList& readList,
 {
     try {
         const std::vector<Value> allowed = readList();
-        return allowed.empty() || std::ranges::count(allowed, value) > 0;
+        return allowed.empty() || Contains(allowed, value);
     } catch (const std::exception& error) {
         KESLogger::LogException(error);
         return true;

@@ -1,4 +1,4 @@
-// Moments as servers write them.
+// Parses ISO 8601 times, as servers send them.
 #pragma once
 
 #include "platform/base/DateTime.h"

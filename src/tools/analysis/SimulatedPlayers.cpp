@@ -57,7 +57,8 @@ std::vector<float> DrawAngles(BubbleBoard& board, int numAngles)
     return angles;
 }
 
-/// Its shots have a random source of their own, so what the player tries out in between doesn't change them.
+/// The game's shots have a random source of their own, so what the player tries out in between doesn't change
+/// them.
 class GameUnderWay
 {
 public:

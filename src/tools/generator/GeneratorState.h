@@ -11,7 +11,7 @@ namespace vorpex
 {
 
 struct GeneratorState {
-    /// Its last board is the top.
+    /// The last board is the stack's top.
     using LevelStack = std::vector<BubbleBoard>;
 
     /// Empty on workers and in programs without a window.

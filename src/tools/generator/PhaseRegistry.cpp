@@ -55,7 +55,7 @@ struct PhaseRegistry {
         Phase phase{.key = std::string(key), .action = MakeCompositeAction(key)};
         if (!phase.action)
             return nullptr;
-        // It looks like the button that makes its kind.
+        // The phase looks like the button that makes its kind.
         if (const PhasePtr button = FindByPrefix(key.substr(0, key.find('_'))))
             phase.buttonBgColor = button->buttonBgColor;
         return Add(std::move(phase));

@@ -164,7 +164,7 @@ private:
             }
             const auto appeal = [this](const MadeLevel& level) {
                 constexpr double COST_OF_A_KNOWN_OPENING = 40;
-                return level.balance.Appeal() - (OpensLikeANeighbour(level) ? COST_OF_A_KNOWN_OPENING : 0);
+                return level.balance.Appeal() - (OpensLikeANeighbor(level) ? COST_OF_A_KNOWN_OPENING : 0);
             };
             levels.push_back(std::move(*std::ranges::max_element(draft.candidates, {}, appeal)));
             draft.candidates.clear();
@@ -174,7 +174,7 @@ private:
     }
 
     /// Boards with the same lower half look like the same level until the player has cleared it.
-    bool OpensLikeANeighbour(const MadeLevel& level) const
+    bool OpensLikeANeighbor(const MadeLevel& level) const
     {
         constexpr int LEVELS_IN_CHAPTER = 50;
         const Look own = LookOf(level.order.number, level.board);

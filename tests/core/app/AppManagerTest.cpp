@@ -84,9 +84,7 @@ protected:
 };
 
 /// One start of the program after the other, in one data folder.
-class Application : public testing::Test
-{
-protected:
+struct Application : testing::Test {
     Application()
     {
         SetDataFolder(folder);

@@ -23,9 +23,7 @@ std::string Png(int width)
     return EncodePng({width, 1, std::vector<Color32>(static_cast<std::size_t>(width))});
 }
 
-class AssetLoaders : public testing::Test
-{
-protected:
+struct AssetLoaders : testing::Test {
     void Wait(float seconds)
     {
         for (float passed = 0; passed < seconds; passed += 0.05f) {

@@ -18,9 +18,7 @@ namespace
 {
 
 /// Starts localization anew with a device of the test's choice, and leaves nothing behind.
-class Localization : public testing::Test
-{
-protected:
+struct Localization : testing::Test {
     Localization()
     {
         KESLocalization::SetLocalizationSupported(true);

@@ -13,9 +13,7 @@ namespace vorpex
 namespace
 {
 
-class Managers : public testing::Test
-{
-protected:
+struct Managers : testing::Test {
     template <class T> T& Make() { return SceneObject::Create("Manager").AddComponent<T>(); }
     World world;
 };

@@ -18,9 +18,7 @@ namespace
 
 using namespace std::chrono_literals;
 
-class BackgroundSaves : public testing::Test
-{
-protected:
+struct BackgroundSaves : testing::Test {
     BackgroundSaves() { Clock::Set(DateTime(2024, 5, 17)); } // so only counting tells the newer save
     ~BackgroundSaves() override { Clock::Release(); }
 

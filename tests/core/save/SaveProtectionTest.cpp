@@ -47,9 +47,7 @@ void WithFailingCall(unsigned call, unsigned error, const std::function<void()>&
     });
 }
 
-class SaveProtection : public testing::Test
-{
-protected:
+struct SaveProtection : testing::Test {
     ~SaveProtection() override { UseKey(usualKey); }
 
     static void UseKey(const std::string& key) { Settings::Shared().AddAssignment("save.key=" + key); }

@@ -38,9 +38,7 @@ struct Pouch : KESISaveable {
     }
 };
 
-class SaveStore : public testing::Test
-{
-protected:
+struct SaveStore : testing::Test {
     SaveStore() { SetDataFolder(folder); }
     std::string Folder() const { return static_cast<const Path&>(folder).string(); }
 

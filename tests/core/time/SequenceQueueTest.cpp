@@ -7,9 +7,7 @@ namespace vorpex
 namespace
 {
 
-class SequenceQueues : public testing::Test
-{
-protected:
+struct SequenceQueues : testing::Test {
     enum Kind { Fixed, Skippable, AutoSkippable };
     KESSequenceQueue::Sequence Step(const std::string& name, Kind kind = Skippable)
     {

@@ -12,9 +12,7 @@ namespace
 
 using States = KESTimerBase::States;
 
-class Timers : public testing::Test
-{
-protected:
+struct Timers : testing::Test {
     void Tick(float seconds, int times = 1)
     {
         for (int i = 0; i < times; ++i)

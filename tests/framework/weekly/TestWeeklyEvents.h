@@ -20,7 +20,7 @@ namespace vorpex
 
 using BadgeStatus = DOVWeeklyEventBadgeStatus;
 
-/// Its hooks note what they are asked to do.
+/// The hooks note what they are asked to do.
 class TestWeeklyEventsManager : public DOVWeeklyEventsManager
 {
 public:

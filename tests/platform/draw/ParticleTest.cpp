@@ -9,9 +9,7 @@ namespace vorpex
 namespace
 {
 
-class Particles : public testing::Test
-{
-protected:
+struct Particles : testing::Test {
     Particles() : system(SceneObject::Create("Sparks").AddComponent<ParticleSystem>()) {}
     void Step(float seconds)
     {

@@ -31,9 +31,7 @@ std::shared_ptr<Sprite> Quarters()
     return SpriteOf(16, pixels, 16);
 }
 
-class Sprites : public testing::Test
-{
-protected:
+struct Sprites : testing::Test {
     static SpriteRenderer& Make(std::shared_ptr<Sprite> sprite, Vector3 position = {}, Color color = {})
     {
         auto& made = SceneObject::Create("Sprite").AddComponent<SpriteRenderer>();

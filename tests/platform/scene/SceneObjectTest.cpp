@@ -51,9 +51,7 @@ private:
     }
 };
 
-class SceneObjects : public testing::Test
-{
-protected:
+struct SceneObjects : testing::Test {
     SceneObjects() { diary.clear(); }
     static Diarist& Make(const char* letter, SceneObject* parent = nullptr)
     {

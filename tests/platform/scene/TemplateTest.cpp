@@ -66,9 +66,7 @@ protected:
 };
 const RegisterComponent<Probe> probeRegistration("TestProbe");
 
-class Templates : public testing::Test
-{
-protected:
+struct Templates : testing::Test {
     SceneObject& Make(const char* path, Template::Start start = Template::Start::Active)
     {
         const auto found = AssetLibrary::Shared().Load<Template>(path);

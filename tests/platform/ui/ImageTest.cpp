@@ -17,9 +17,7 @@ namespace
 constexpr Color32 RED{255, 0, 0, 255};
 constexpr Color32 BLACK{0, 0, 0, 255};
 
-class Images : public testing::Test
-{
-protected:
+struct Images : testing::Test {
     Images() : stage({.width = 200, .height = 200}) { DrawnWorld::OpenDevice(); }
     /// 100 x 100 pixels in the middle of the screen.
     Image& AddImage(Color color)

@@ -36,9 +36,7 @@ private:
     void Note(const char* what) { *log += Object().Name() + what + " "; }
 };
 
-class PointersOnScreen : public testing::Test
-{
-protected:
+struct PointersOnScreen : testing::Test {
     Ear& Listen(SceneObject& object, std::string deaf = "Enter Exit")
     {
         auto& ear = object.AddComponent<Ear>();

@@ -16,9 +16,7 @@ namespace
 
 using testing::HasSubstr;
 
-class DesignFile : public testing::Test
-{
-protected:
+struct DesignFile : testing::Test {
     TemporaryDesignRoot root;
     std::string problem;
 };

@@ -118,9 +118,7 @@ TEST(GeneratorParams, KeepTheirStoredForm)
     EXPECT_EQ(SaveDataToJson(read), SaveDataToJson(expected));
 }
 
-class Segments : public testing::Test
-{
-protected:
+struct Segments : testing::Test {
     void SaveSegment(const char* name, const char* picture, const char* keys)
     {
         std::string problem;

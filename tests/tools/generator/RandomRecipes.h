@@ -13,7 +13,7 @@
 namespace vorpex
 {
 
-/// Its segments and placement definitions lie in a design root of its own. Any thread may run cases.
+/// The recipes' segments and placement definitions lie in a design root of its own. Any thread may run cases.
 class RandomRecipes
 {
 public:

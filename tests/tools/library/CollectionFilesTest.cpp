@@ -17,9 +17,7 @@ namespace
 
 using testing::HasSubstr;
 
-class CollectionFile : public testing::Test
-{
-protected:
+struct CollectionFile : testing::Test {
     CollectionFile()
     {
         BubbleBoard challenge = BoardFrom("G I");

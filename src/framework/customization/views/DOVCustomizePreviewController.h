@@ -7,7 +7,7 @@
 namespace vorpex
 {
 
-/// It leaves by itself, whichever way the player decides.
+/// The preview leaves by itself, whichever way the player decides.
 class DOVCustomizePreviewController : public FullScreenView<DOVCustomizePreviewElements>
 {
 public:

@@ -10,7 +10,7 @@ namespace vorpex
 
 class DOVGoalsController;
 
-/// It lasts until the player presses Done. Playing a goal instead runs the deal action.
+/// The award lasts until the player presses Done. Playing a goal instead runs the deal action.
 class DOVGoalCompletedSequence : public PlayerEndedSequence, public Referable
 {
 public:

@@ -14,7 +14,7 @@ class RawImage;
 class SpriteSet;
 class Texture;
 
-/// It looks completed only once the player has seen the goal's award. A game without goal pictures or
+/// The card looks completed only once the player has seen the goal's award. A game without goal pictures or
 /// experience leaves those parts out.
 class DOVGoalView : public Component
 {

@@ -79,7 +79,7 @@ protected:
     void QueueScrollToGoal(int slot);
     /// The action runs when the card looks completed, however the step ends.
     void QueueGoalCheck(int slot, Listener<> onChecked);
-    /// Its card is dimmed while others of the set wait for their award.
+    /// A goal's card is dimmed while others of the set wait for their award.
     void MarkGoalAsSeen(const Goals& goals, int slot);
     /// The two halves of a bonus step.
     void StartBonusAnimation(const Listener<>& onComplete);

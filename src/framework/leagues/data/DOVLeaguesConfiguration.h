@@ -36,7 +36,7 @@ struct DOVLeaguesTierDefinition {
     std::shared_ptr<Sprite> prizeSprite;  // optional
     std::shared_ptr<Sprite> laurelSprite; // optional
     std::shared_ptr<Sprite> pointsBadgeSprite;
-    /// They always join when the player enters the tier.
+    /// These bots always join when the player enters the tier.
     std::vector<DOVLeaguesParticipantDefinition> specialBotDefinitions;
 
     /// Base, prize and laurel, without those that aren't set.

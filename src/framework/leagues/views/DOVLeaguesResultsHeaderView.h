@@ -29,7 +29,7 @@ private:
     Ref<DOVLeaguesBadge> leaguesBadge;
 };
 
-/// Its two optional arrows turn the screen's pages. Every flag here is true for the left one.
+/// Two optional arrows turn the screen's pages. Every flag here is true for the left one.
 class DOVLeaguesResultsHeaderView : public Component
 {
 public:

@@ -7,7 +7,8 @@
 namespace vorpex
 {
 
-/// Its first fill moves the entries up to the next header into a container, so these must exist by then.
+/// A header's first fill moves the entries up to the next header into a container, so these must exist by
+/// then.
 class DOVListViewEntryViewHeader : public DOVListViewEntryViewBase<DOVListViewEntryModelHeader>
 {
 public:

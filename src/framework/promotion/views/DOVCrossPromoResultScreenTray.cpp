@@ -116,7 +116,7 @@ void DOVCrossPromoResultScreenTray::UpdateCrossPromoTrayVisibility(bool show)
         tray->Object().SetActive(false);
 }
 
-// Its place.
+// Place.
 
 void DOVCrossPromoResultScreenTray::UpdateTrayOpenedPosition(Vector2 position)
 {

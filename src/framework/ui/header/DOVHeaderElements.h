@@ -67,7 +67,7 @@ public:
 
     /// Whether the game wants one on this kind of screen.
     bool ShouldShowBannerAd() const;
-    /// Its room stays reserved while the header is hidden or a view is displayed.
+    /// The header's room stays reserved while the header is hidden or a view is displayed.
     void UpdateBannerAdVisibility();
     void HideInternalBannerAd();
 

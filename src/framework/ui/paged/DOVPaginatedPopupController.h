@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-/// It never dismisses itself: its close actions do that.
+/// Never dismisses itself: its close actions do that.
 class DOVPaginatedPopupController : public KESPopup<DOVPaginatedPopupElements>
 {
 public:

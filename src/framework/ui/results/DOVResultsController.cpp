@@ -29,7 +29,7 @@ void DOVResultsController::Init(const KESLayout& currentLayout, const KESLayout&
     DisplayedLayout().PositionLeaderboardButton();
 }
 
-// Its content.
+// Content.
 
 void DOVResultsController::SetSubHeaderText(const std::string& text, bool isNewHighScore)
 {

@@ -16,7 +16,7 @@ class DOVWeeklyEventsPlayfieldButtonController
 public:
     void UpdateEventBadge(const DOVWeeklyEventDefinition* definition);
     void UpdateBadgeTimerText();
-    /// It shows only if the weekly events' manager agrees.
+    /// The button shows only if the weekly events' manager agrees.
     void SetButtonVisible(bool isVisible);
     void SetButtonInteractable(bool interactable)
     {

@@ -110,7 +110,7 @@ void FireflyEffect::Land()
 
 TweenerPtr FireflyEffect::GetEffectTweener(float delay)
 {
-    // It waits beside the camera, which may follow the board meanwhile.
+    // The firefly waits beside the camera, which may follow the board meanwhile.
     formerParent = Object().Parent();
     Object().SetParent(&BoardSurroundings::CameraBoundBubbleContainer().Object());
 

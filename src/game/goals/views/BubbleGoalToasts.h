@@ -40,7 +40,7 @@ private:
     float gameAreaWidthProportion = 0.9f;
 };
 
-/// Its background fades, where the framework's slides away.
+/// The toast's background fades, where the framework's slides away.
 class BubbleNewGoalToastElement : public DOVNewGoalToastElement
 {
 public:

@@ -15,7 +15,7 @@ struct BubbleBoosterIntroInfo : IntroBanner {
     void Describe(FieldVisitor& fields);
 };
 
-/// Its tweens are not started. The times are the seconds after which the level goes on.
+/// The tweens are not started. The times are the seconds after which the level goes on.
 class BubbleBoosterIntroPopup : public Component
 {
 public:

@@ -26,7 +26,7 @@ public:
     bool HandleBackButtonPressed() override;
 
 private:
-    // They need no popup: a video can begin when the player has bought shots and plays on.
+    // Videos need no popup: a video can begin when the player has bought shots and plays on.
     static void HandleVideoFinished(bool isRewarded);
     static void GrantShots(int shots);
     static inline Ref<BubbleContinueScreenController> latest; // also while it leaves

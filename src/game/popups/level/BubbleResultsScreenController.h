@@ -37,7 +37,7 @@ public:
     bool HandleBackButtonPressed() override;
 
 protected:
-    // Its flames are silent, and stand behind the stars.
+    // A challenge's flames are silent, and stand behind the stars.
     bool PlaysFireSound() const override { return false; }
     bool NeedsRoomForFire() const override { return false; }
 

@@ -11,7 +11,8 @@ namespace vorpex
 
 class BubbleRenderTextureRig;
 
-/// It stands on the map, or on the gameplay screen when the player wants that level again (in-game replay).
+/// The popup stands on the map, or on the gameplay screen when the player wants that level again (in-game
+/// replay).
 class LevelStartController : public BubbleLevelPopup
 {
 public:

@@ -31,7 +31,7 @@ public:
     Camera& RenderTextureCamera() const { return *renderTextureCamera; }
     const std::shared_ptr<Texture>& RenderTexture() const { return renderTexture; }
     Vector2 WorldSpaceSize() const { return worldSpaceSize; }
-    /// Its place in the stack.
+    /// The rig's place in the stack.
     Rect WorldSpaceRect() const { return worldSpaceRect; }
 
     /// Into the lowest gap between two rigs that is high enough, else on top.

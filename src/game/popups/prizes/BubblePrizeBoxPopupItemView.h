@@ -14,7 +14,7 @@ class BubblePrizeBoxPopupItemView : public Component
 {
 public:
     void SetItemImage(std::shared_ptr<Sprite> sprite);
-    /// Its count, or the timer for minutes of unlimited use.
+    /// The prize's count, or the timer for minutes of unlimited use.
     void SetAmount(const BubblePrizeBoxItemData& item);
     void SetTimerVisible(bool isVisible);
     void SetItemCount(int count); // negative: no text

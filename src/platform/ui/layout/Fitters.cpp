@@ -62,7 +62,7 @@ void KeepAspectRatio::Arrange(Axis axis)
     const bool isParentWider = around.x > around.y * aspectRatio;
     const bool fillsHeight = isParentWider == (mode == Mode::FitInParent);
     const float width = fillsHeight ? around.y * aspectRatio : around.x;
-    // Stretched anchors make it hear of every change of its parent's size.
+    // Stretched anchors, so that each change of the parent's size arranges this rectangle again.
     if (rectangle.AnchorMin() != Vector2{0, 0} || rectangle.AnchorMax() != Vector2{1, 1})
         rectangle.SetAnchors({0, 0}, {1, 1});
     if (rectangle.AnchoredPosition() != Vector2{})

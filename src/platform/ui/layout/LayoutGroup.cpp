@@ -88,7 +88,7 @@ void LayoutGroup::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, padding, childAlignment);
 }
 
-// Rows and columns
+// Rows and columns.
 
 LinearLayoutGroup::ChildRoom LinearLayoutGroup::RoomFor(const RectTransform& child, Axis axis) const
 {
@@ -190,7 +190,7 @@ void LinearLayoutGroup::Describe(FieldVisitor& fields)
                   stretchesChildHeights, reversesOrder);
 }
 
-// Grids
+// Grids.
 
 void GridLayoutGroup::SetConstraint(Constraint argConstraint, int count)
 {
@@ -232,7 +232,7 @@ SizeWish GridLayoutGroup::GetSizeWish(Axis axis) const
                static_cast<float>(std::max(cells - 1, 0)) * Along(spacing, axis);
     };
     if (axis == Axis::Horizontal && constraint == Constraint::Flexible) {
-        // Its width decides how many columns there are; about as many as rows would look best.
+        // The group's width decides how many columns there are; about as many as rows would look best.
         const int columns = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(childCount))));
         return {length(std::min(childCount, 1)), length(columns), -1};
     }

@@ -179,7 +179,7 @@ void CreatePongPath(BubbleBoard& board)
     }
 }
 
-/// It turns only after stepping into a wall, which leaves that row without a bubble.
+/// The walk turns only after stepping into a wall, which leaves that row without a bubble.
 void SnakeDown(BubbleBoard& board)
 {
     constexpr int MIN_RUN_LENGTH = 6;

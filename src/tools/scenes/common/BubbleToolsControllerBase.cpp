@@ -157,7 +157,7 @@ void BubbleToolsControllerBase::Undo()
     history.Add(after); // nothing older can be read, so this is still shown
 }
 
-// Its file.
+// The work's file.
 
 void BubbleToolsControllerBase::Save()
 {

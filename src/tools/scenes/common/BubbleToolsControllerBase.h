@@ -103,7 +103,7 @@ protected:
     /// Makes a step of what is being painted.
     virtual void EndStroke() {}
 
-    // Its file.
+    // The work's file.
 
     const WorkFile& currFilePathLoaded() const { return history.Present().file; }
     void SetCurrFilePathLoaded(WorkFile file) { history.Present().file = std::move(file); }

@@ -13,9 +13,7 @@ namespace vorpex
 namespace
 {
 
-class Controls : public testing::Test
-{
-protected:
+struct Controls : testing::Test {
     template <class T> T& Add(const char* name, const Rect& place)
     {
         SceneObject& box = stage.AddBox(name, place);

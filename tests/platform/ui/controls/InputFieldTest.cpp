@@ -12,9 +12,7 @@ namespace vorpex
 namespace
 {
 
-class InputFields : public testing::Test
-{
-protected:
+struct InputFields : testing::Test {
     InputField& Make(const std::string& fields = "")
     {
         InputField& field =

@@ -13,9 +13,7 @@ namespace vorpex
 namespace
 {
 
-class ScrollViews : public testing::Test
-{
-protected:
+struct ScrollViews : testing::Test {
     /// A window of 1000 x 1000 units on 3000 units of content.
     ScrollView& MakeList(const std::string& fields = "")
     {

@@ -29,9 +29,7 @@ std::string PlacesOfChildren(const SceneObject& parent)
     return places.str();
 }
 
-class Layouts : public testing::Test
-{
-protected:
+struct Layouts : testing::Test {
     Stage stage;
     LogCapture log;
 };

@@ -9,7 +9,7 @@
 namespace vorpex
 {
 
-/// It only reports: whoever opens it keeps the choice, edits the name and dismisses it.
+/// Only reports: whoever opens it keeps the choice, edits the name and dismisses it.
 class DOVAvatarSelectorController : public KESPopup<DOVAvatarSelectorElements>
 {
 public:

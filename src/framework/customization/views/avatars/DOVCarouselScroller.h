@@ -16,7 +16,7 @@ public:
 
 using DOVCarouselScrollerCellView = RecyclingCell;
 
-/// It snaps only after a drag. Its pivot is its middle.
+/// Snaps only after a drag. The pivot is the middle.
 class DOVCarouselScroller : public RecyclingList, public PointerHandler
 {
 public:

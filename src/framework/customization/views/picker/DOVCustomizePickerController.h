@@ -7,7 +7,7 @@
 namespace vorpex
 {
 
-/// It only reports: whoever opens it applies or previews the choice, and dismisses it.
+/// Only reports: whoever opens it applies or previews the choice, and dismisses it.
 class DOVCustomizePickerController : public FullScreenView<DOVCustomizePickerElements>
 {
 public:

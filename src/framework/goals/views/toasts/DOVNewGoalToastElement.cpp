@@ -25,7 +25,7 @@ constexpr float GO_TO_GOALBUTTON_ANIMATION_DURATION = 0.5f;
 constexpr float FADE_DELAY = 0.4f;
 constexpr float FADE_DURATION = 0.1f;
 
-Vector2 CentreInWorld(const RectTransform& rectangle)
+Vector2 CenterInWorld(const RectTransform& rectangle)
 {
     return rectangle.LocalToWorld(rectangle.GetRect().Center()).XY();
 }
@@ -105,7 +105,7 @@ void DOVNewGoalToastElement::DoMoveToGoalButtonAnimation()
     RectTransform& body = GetClickableArea();
     originalPositions.emplace_back(body, body.LocalPosition());
     const Vector3 start = body.Position();
-    const Vector2 way = CentreInWorld(*goalCheckmark) - CentreInWorld(*checkCircle);
+    const Vector2 way = CenterInWorld(*goalCheckmark) - CenterInWorld(*checkCircle);
     const KESBezierCurve path(start, start + Vector3(0.25f * way.x, 0.75f * way.y, 0), start + Vector3(way));
     const TweenSettings flight{.duration = GO_TO_GOALBUTTON_ANIMATION_DURATION,
                                .delay = POST_BOUNCE_DELAY,

@@ -45,7 +45,7 @@ public:
     void DoUpdate(const KESTimeVals& timeVals) override;
     void Describe(FieldVisitor& fields) override;
 
-    // It moves by itself, also on the view stack.
+    // The bar moves by itself, also on the view stack.
     void ViewWillBeShown() override {}
     void ViewWasShown() override {}
     void ViewWillBeDismissed() override {}

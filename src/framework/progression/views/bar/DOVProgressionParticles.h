@@ -70,7 +70,7 @@ private:
     KESPool<Ref<SceneObject>> particlePool;
     bool isPoolFilled = false;
 
-    // Its sounds.
+    // Sounds.
     float particleSoundSpread = 0; // sounds for each arrival
     float particleSoundCounter = 0;
     int particleSoundToPlay = 0;

@@ -29,7 +29,7 @@ private:
     LocKey defaultLocKeyMale;
 };
 
-/// Its buttons show the two wordings of the player's newest title. Only a choice closes it.
+/// The buttons show the two wordings of the player's newest title. Only a choice closes it.
 class DOVGenderPickerController : public KESPopup<DOVGenderPickerElements>
 {
 public:

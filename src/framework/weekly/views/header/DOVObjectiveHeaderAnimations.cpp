@@ -158,7 +158,7 @@ DOVObjectiveHeaderAnimations::GetObjectiveCompleteTweenSequenceController(
     return sequence;
 }
 
-// Their steps.
+// Steps of the animations.
 
 TweenGroup::Tweener DOVObjectiveHeaderAnimations::GetGleamPositionTweener(float offset)
 {

@@ -21,7 +21,7 @@ struct WeeklyEventsPromptContent {
     bool showPlayButtonDecoration = false; // the sign of a video
 };
 
-/// It never dismisses itself: the buttons' actions do. When a new event begins, it announces that one.
+/// Never dismisses itself: the buttons' actions do. When a new event begins, the prompt announces that one.
 class DOVWeeklyEventsPromptController : public WeeklyEventsPromptBase
 {
 public:

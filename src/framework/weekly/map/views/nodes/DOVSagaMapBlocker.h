@@ -21,7 +21,7 @@ public:
     /// The callback comes in every frame in which the countdown shows and has run out.
     void ConfigureBlocker(const Listener<>& onBlockerTimerFinished);
     virtual void UpdateBlockerTheme(const DOVSagaMapBlockerTheme&) {}
-    /// It stands on the node; without one it hides.
+    /// The blocker stands on the node; without one it hides.
     void OnSegmentUpdated(const DOVSagaMapLevelNode* blockedNode);
 
     /// Local time, at most a day ahead. Shows the countdown.

@@ -72,8 +72,8 @@ void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blocke
         return move->Start();
     }
 
-    // It leaves from where it stands and arrives on the next node's place for it, both of which lie beside
-    // the road.
+    // The marker leaves from where it stands and arrives on the next node's place for it, both of which lie
+    // beside the road.
     const Vector3 startOffset = GetTransform().Position() - animationPath->GetPointOnPath(0);
     const Vector3 endOffset =
         next ? next->GetMarkerPosition().Position() - animationPath->GetPointOnPath(1) : Vector3{};

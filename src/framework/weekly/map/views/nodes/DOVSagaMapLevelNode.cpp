@@ -34,7 +34,7 @@ void DOVSagaMapLevelNode::SetLevelData(int argLevelIndex)
     UpdateNodeButton({.isTransition = map->isUnlockNextLevelTransitionInProgress});
 }
 
-// Its buttons.
+// Buttons.
 
 void DOVSagaMapLevelNode::SetNodeButton(NodeType type, bool sagaMapShown)
 {

@@ -6,7 +6,7 @@
 namespace vorpex
 {
 
-/// Its children are its spots.
+/// The group's children are its spots.
 class DOVSagaMapImageHolderGroupLogic : public Component
 {
 public:

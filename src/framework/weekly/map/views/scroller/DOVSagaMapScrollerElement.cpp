@@ -6,6 +6,7 @@
 #include "framework/weekly/map/views/nodes/DOVSagaMapLevelNode.h"
 #include "framework/weekly/map/views/scenery/DOVSagaMapImageHolderGroupLogic.h"
 #include "framework/weekly/map/views/scroller/DOVSagaMapPathSegment.h"
+#include "platform/base/Ranges.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
@@ -70,7 +71,7 @@ DOVSagaMapPathSegment* DOVSagaMapScrollerElement::GetPathSegment(int levelIndex)
     return GetNode(levelIndex) ? pathSegments[levelIndex - CurrentStartNodeIndex()].Get() : nullptr;
 }
 
-// Its look.
+// Appearance.
 
 void DOVSagaMapScrollerElement::UpdateNodeButtons(const std::vector<int>& badgeNodes,
                                                   const std::vector<int>& decorationNodes, bool sagaMapShown)
@@ -78,9 +79,9 @@ void DOVSagaMapScrollerElement::UpdateNodeButtons(const std::vector<int>& badgeN
     using NodeType = DOVSagaMapLevelNodeButton::NodeType;
     for (const Ref<DOVSagaMapLevelNode>& node : levelNodes) {
         NodeType type = NodeType::Normal;
-        if (std::ranges::count(badgeNodes, node->LevelNumber()) > 0)
+        if (Contains(badgeNodes, node->LevelNumber()))
             type = NodeType::Badge;
-        else if (std::ranges::count(decorationNodes, node->LevelNumber()) > 0)
+        else if (Contains(decorationNodes, node->LevelNumber()))
             type = NodeType::Decoration;
         node->SetNodeButton(type, sagaMapShown);
     }
