@@ -20,6 +20,20 @@ std::vector<LevelOrder> ShippedPlan()
     return plan ? std::move(*plan) : throw std::runtime_error(problem);
 }
 
+/// What the plan orders for a drawn level once that is no longer listed.
+LevelOrder OrderWithoutDrawing(int number)
+{
+    const Path assets = DesignFolders::Root();
+    const std::string plan = ReadFile(assets / "design/library/plan.json").value();
+    const TemporaryDesignRoot root;
+    std::filesystem::create_directories(root / "design/library");
+    for (const char* folder : {"data", "templates", "design/placements", "design/segments"})
+        std::filesystem::create_directory_symlink(assets / folder, root / folder);
+    WriteFileAtomically(root / "design/library/plan.json",
+                        ReplaceAll(plan, Format("\"{0}\":", number), "\"0\":"));
+    return ShippedPlan().at(number - 1);
+}
+
 BubbleBoard ShippedLevel(int number)
 {
     std::string problem;
@@ -114,7 +128,7 @@ TEST(Library, GetsNewStarsWithoutAnyOtherChange)
 
 TEST(Library, IsTheSameOnAnyNumberOfThreadsAndRefusesTwins)
 {
-    LevelOrder order = ShippedPlan().at(18);
+    LevelOrder order = OrderWithoutDrawing(19);
     order.winRate = {};
     order.numGames = 1;
     const std::vector<MadeLevel> alone = MakeLevels({.orders = {order, order}, .numThreads = 1});
