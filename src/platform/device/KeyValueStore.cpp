@@ -38,37 +38,24 @@ std::optional<JsonObject> ReadValues(const Path& file, FileResult& result)
     return std::nullopt;
 }
 
-FileResult WriteAll(const Path& file, JsonObject values)
-{
-    return WriteFileAtomically(file, Json(std::move(values)).WriteIndented());
-}
+enum class Backup { Keep, None };
 
-/// Writes only the changes, since another copy of the program may have written the file after this one read
-/// it.
-FileResult WriteChanges(const Path& file, JsonObject values, const std::set<std::string>& changedKeys)
+FileResult Write(const Path& file, JsonObject values, Backup backup)
 {
     FileResult ignored;
-    std::optional<Json> found = Json::TryParse(ReadPlayersFile(file, ignored).value_or(""));
-    if (!found || !found->AsObject())
-        return WriteAll(file, std::move(values));
-
-    JsonObject& merged = *found->AsObject();
-    for (const std::string& key : changedKeys) {
-        if (Json* value = values.Find(key))
-            merged[key] = std::move(*value);
-        else
-            merged.erase(key);
+    const std::optional<Json> before = Json::TryParse(ReadPlayersFile(file, ignored).value_or(""));
+    if (backup == Backup::Keep && before &&
+        before->AsObject()) {  // a damaged file must not replace the backup
+        std::error_code error; // the backup is optional
+        std::filesystem::rename(file, VersionBefore(file), error);
     }
-    std::error_code error; // the backup is optional
-    std::filesystem::rename(file, VersionBefore(file), error);
-    return WriteAll(file, std::move(merged));
+    return WriteFileAtomically(file, Json(std::move(values)).WriteIndented());
 }
 
 } // namespace
 
 struct KeyValueStore::Writing {
     std::future<FileResult> result;
-    std::set<std::string> changedKeys;
 };
 
 KeyValueStore::KeyValueStore(Path argFile) : file(std::move(argFile))
@@ -150,20 +137,19 @@ void KeyValueStore::Set(std::string_view key, Json value)
     if (place == value)
         return;
     place = std::move(value);
-    changedKeys.emplace(key);
+    isChanged = true;
 }
 
 void KeyValueStore::DeleteKey(std::string_view key)
 {
-    if (values.erase(key))
-        changedKeys.emplace(key);
+    isChanged |= values.erase(key);
 }
 
 void KeyValueStore::DeleteAll()
 {
     EndFlush(); // it has the old values
     values = {};
-    isWiped = true;
+    isChanged = isWiped = true;
     loading = {}; // also drops a file that couldn't be read yet
 }
 
@@ -172,35 +158,35 @@ FileResult KeyValueStore::Flush()
     EndFlush();
     if (!loading)
         return loading;
-    if (!IsChanged())
+    if (!std::exchange(isChanged, false))
         return {};
-    const FileResult result = isWiped ? WriteAll(file, values) : WriteChanges(file, values, changedKeys);
-    return Conclude(result, std::exchange(changedKeys, {}));
+    return Conclude(Write(file, values, isWiped ? Backup::None : Backup::Keep));
 }
 
 void KeyValueStore::BeginFlush(WorkerThread& worker)
 {
     EndFlush();
-    if (!IsChanged() || !loading)
+    std::error_code unreadable;
+    if (!loading || (!isChanged && std::filesystem::exists(file, unreadable)))
         return;
-    const auto write = [file = file, values = values, keys = changedKeys, isWiped = isWiped] {
-        return isWiped ? WriteAll(file, values) : WriteChanges(file, values, keys);
+    isChanged = false;
+    const auto write = [file = file, values = values, backup = isWiped ? Backup::None : Backup::Keep] {
+        return Write(file, values, backup);
     };
-    writing = std::make_unique<Writing>(Writing{worker.Run(write), std::exchange(changedKeys, {})});
+    writing = std::make_unique<Writing>(worker.Run(write));
 }
 
 FileResult KeyValueStore::EndFlush()
 {
     if (!writing)
         return loading;
-    const auto ended = std::exchange(writing, nullptr);
-    return Conclude(ended->result.get(), std::move(ended->changedKeys));
+    return Conclude(std::exchange(writing, nullptr)->result.get());
 }
 
-FileResult KeyValueStore::Conclude(FileResult result, std::set<std::string> writtenKeys)
+FileResult KeyValueStore::Conclude(FileResult result)
 {
     if (!result) {
-        changedKeys.merge(writtenKeys);
+        isChanged = true;
         LogError(result.message);
     } else if (std::exchange(isWiped, false)) {
         std::error_code ignored;

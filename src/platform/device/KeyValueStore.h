@@ -5,7 +5,6 @@
 #include "platform/base/Json.h"
 
 #include <memory>
-#include <set>
 #include <string>
 #include <string_view>
 
@@ -16,8 +15,8 @@ class WorkerThread;
 
 /// Reads come from memory. Writes reach the disk on Flush and when the store closes. The previous version of
 /// the file is kept as a backup, and is loaded when the file is damaged or can't be read. If neither can be
-/// read, the store is empty and nothing is written. If another copy of the program has written the file
-/// meanwhile, only the values changed here are replaced.
+/// read, the store is empty and nothing is written. The data folder belongs to one program at a time, so each
+/// write replaces the whole file, whatever has been put there since.
 class KeyValueStore
 {
 public:
@@ -45,7 +44,7 @@ public:
     /// A failure is logged too, and the next flush tries again.
     FileResult Flush();
     /// A flush that leaves the waiting for the disk to another thread. Values may change meanwhile; they
-    /// belong to the next flush.
+    /// belong to the next flush. Also writes a file that was deleted.
     void BeginFlush(WorkerThread& worker);
     /// Waits for the flush that was begun, if any, and tells how it went, or why nothing can be written.
     FileResult EndFlush();
@@ -55,15 +54,14 @@ private:
 
     void Set(std::string_view key, Json value);
     void Load();
-    bool IsChanged() const { return isWiped || !changedKeys.empty(); }
-    FileResult Conclude(FileResult result, std::set<std::string> writtenKeys);
+    FileResult Conclude(FileResult result);
 
     Path file;
     FileResult loading;
     JsonObject values;
     std::unique_ptr<Writing> writing;
-    std::set<std::string> changedKeys; // since the last flush
-    bool isWiped = false;              // by DeleteAll, since the last flush
+    bool isChanged = false; // since the last flush
+    bool isWiped = false;   // by DeleteAll, since the last flush
 };
 
 } // namespace vorpex

@@ -37,31 +37,22 @@ TEST(KeyValueStore, KeepsEveryKindOfValue)
         EXPECT_EQ(ReadFile(file.path())->find("text"), std::string::npos) << file.path();
 }
 
-TEST(KeyValueStore, AnIdleCopyKeepsWhatAnotherHasWritten)
+TEST(KeyValueStore, HoldsMoreThanAnOlderFileThatIsPutBack)
 {
     const TemporaryFolder folder;
     const Path file = folder / "store";
-    {
-        KeyValueStore store(file);
-        for (const char* key : {"consent", "gone", "own"})
-            store.SetInt(key, 1);
-    }
-    KeyValueStore idle(file);
-    {
-        KeyValueStore busy(file);
-        busy.SetInt("consent", 0);
-        busy.SetInt("new", 5);
-        busy.DeleteKey("gone");
-    }
-    idle.SetInt("session", 3);
-    idle.DeleteKey("own");
-    idle.Flush();
-    const KeyValueStore store(file);
-    EXPECT_EQ(store.GetInt("consent", -1), 0);
-    EXPECT_EQ(store.GetInt("new"), 5);
-    EXPECT_EQ(store.GetInt("session"), 3);
-    EXPECT_FALSE(store.HasKey("gone"));
-    EXPECT_FALSE(store.HasKey("own"));
+    KeyValueStore store(file);
+    store.SetInt("old", 1);
+    store.Flush();
+    const std::string older = ReadFile(file).value();
+    store.SetInt("new", 2);
+    store.DeleteKey("old");
+    store.Flush();
+    WriteFileAtomically(file, older);
+    store.SetInt("other", 3);
+    store.Flush();
+    EXPECT_EQ(KeyValueStore(file).GetInt("new"), 2);
+    EXPECT_FALSE(KeyValueStore(file).HasKey("old"));
 }
 
 TEST(KeyValueStore, AFileCutOffAnywhereLosesAtMostTheLastWrite)
