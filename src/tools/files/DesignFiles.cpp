@@ -7,6 +7,7 @@
 #include "platform/base/Text.h"
 #include "tools/files/JsonFiles.h"
 
+#include <set>
 #include <utility>
 
 namespace vorpex::DesignFiles
@@ -153,6 +154,30 @@ std::string LevelFileText(const JsonObject& level)
     return "{\n" + Join(members, ",\n") + "\n}";
 }
 
+/// Except for what each save makes anew: a level's letters for its bubbles, and its analysis.
+void CollectNames(const Json& value, std::set<std::string>& names)
+{
+    constexpr std::size_t LETTERS_FOR_A_BUBBLE = 2;
+
+    if (const JsonObject* record = value.AsObject()) {
+        for (const auto& [key, member] : *record) {
+            if (key == SaveLoadKeys::BUBBLE_GRID || key == SaveLoadKeys::CACHED_ANALYSIS)
+                continue;
+            if (key.size() > LETTERS_FOR_A_BUBBLE && key != GENERATOR_PARAMS_KEY)
+                names.insert(key);
+            CollectNames(member, names);
+        }
+    } else if (const JsonArray* list = value.AsArray()) {
+        for (const Json& entry : *list)
+            CollectNames(entry, names);
+    } else if (const std::string* text = value.AsText()) {
+        if (const auto record = Json::TryParse(*text); record && record->AsObject())
+            CollectNames(*record, names);
+        else if (!text->empty())
+            names.insert(*text);
+    }
+}
+
 } // namespace
 
 std::optional<LevelFile> LoadLevel(const Path& file, std::string& problem)
@@ -209,6 +234,18 @@ bool SaveLogicTest(const Path& file, const BoardLogicValidator& test, std::strin
         MakeGridReadable(*record[SaveLoadKeys::AFTER].AsObject());
         return Json(std::move(record)).WriteIndented();
     });
+}
+
+std::optional<std::string> FindLoss(const Json& source, const Json& kept)
+{
+    if (source == kept) // as most of a collection's thousand levels
+        return std::nullopt;
+    std::set<std::string> sourceNames, keptNames;
+    CollectNames(source, sourceNames);
+    CollectNames(kept, keptNames);
+    const auto isLost = [&keptNames](const std::string& name) { return !keptNames.contains(name); };
+    const auto lost = std::ranges::find_if(sourceNames, isLost);
+    return lost == sourceNames.end() ? std::nullopt : std::optional(*lost);
 }
 
 std::optional<ScoringValues> LoadScoringValues(std::string& problem)

@@ -144,6 +144,10 @@ TEST(CheckedInDesignFiles, OpenInTheTools)
             GeneratorParams recipe; // an unknown phase logs an error
             EXPECT_TRUE(level->generatorData.empty() || LoadDataFromJson(recipe, level->generatorData))
                 << file;
+            const Json source = Json::Parse(ReadFile(file).value(), Json::Comments::Allowed);
+            const auto lost =
+                DesignFiles::FindLoss(source, JsonArray{SaveData(level->board), SaveData(recipe)});
+            EXPECT_FALSE(lost) << file << ": " << *lost;
         }
     }
     for (const Path& file : CheckedInFiles(DesignFolder::PlacementDefinitions))

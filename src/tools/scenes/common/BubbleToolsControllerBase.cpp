@@ -7,6 +7,7 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
+#include "tools/files/DesignFiles.h"
 #include "tools/files/JsonFiles.h"
 #include "tools/library/DesignRootSetting.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
@@ -62,6 +63,7 @@ void BubbleToolsControllerBase::OnPause(bool isNowPaused)
 void BubbleToolsControllerBase::KeepWork()
 {
     timeLastKept = World::Current().Time().sinceStart;
+    KeepStroke();
     SaveData();
     UpdateHistory();
     history.Store(HistoryKey());
@@ -114,7 +116,12 @@ void BubbleToolsControllerBase::UpdateHistory()
 
 void BubbleToolsControllerBase::AddNewHistoryState()
 {
-    if (Json work = Work(); work != history.Present().work)
+    Json work = Work();
+    if (work == history.Present().work)
+        return;
+    if (isStepOpen)
+        history.Present().work = std::move(work);
+    else
         history.Add({std::move(work), currFilePathLoaded(), history.Present().level});
 }
 
@@ -126,6 +133,7 @@ bool BubbleToolsControllerBase::ReplaceWork(const Json& work, const WorkFile& fi
     if (!ShowWork(work, LevelSettings::Replace))
         return false;
     BeginLevel(file);
+    GuardFile(work, LastWork());
     return true;
 }
 
@@ -159,24 +167,55 @@ void BubbleToolsControllerBase::Undo()
 
 // The work's file.
 
+bool BubbleToolsControllerBase::LoadFrom(const Path& file)
+{
+    const WorkFile source(file);
+    std::string problem;
+    const Json work = WorkIn(file, problem);
+    if (work.IsNull()) {
+        window->ShowProblem(problem);
+        return false;
+    }
+    if (ReplaceWork(work, source))
+        ReadJsonFile(file, problem, [this](const JsonObject& record) { GuardFile(record, LastWork()); });
+    return true;
+}
+
+Json BubbleToolsControllerBase::WorkIn(const Path& file, std::string& problem) const
+{
+    const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
+    return level ? JsonObject{{"level", SaveDataToJson(level->board)}, {"phases", level->generatorData}}
+                 : Json();
+}
+
+void BubbleToolsControllerBase::GuardFile(const Json& source, const Json& kept)
+{
+    const std::optional<std::string> lost = DesignFiles::FindLoss(source, kept);
+    if (!lost)
+        return;
+    SetCurrFilePathLoaded(WorkFile::Unseen(currFilePathLoaded().path));
+    window->ShowProblem(Format("This version can't keep \"{0}\", so the file stays as it is.", *lost));
+}
+
 void BubbleToolsControllerBase::Save()
 {
+    FinishAnalysis(); // before the look at the file, which somebody may change meanwhile
     if (currFilePathLoaded().MayBeWritten())
         return SaveTo(currFilePathLoaded().path);
     if (!currFilePathLoaded().path.empty())
-        window->ShowProblem("The file holds something else by now, so choose a name.");
+        window->ShowProblem("The file holds what isn't here, so choose a name.");
     SaveAs();
 }
 
 void BubbleToolsControllerBase::AskToSave(std::string title, DesignFolder folder)
 {
+    FinishAnalysis();
     window->fileDialog->AskToSave(std::move(title), folder, currFilePathLoaded().path.stem().string(),
                                   Bind<&BubbleToolsControllerBase::SaveTo>(*this));
 }
 
 void BubbleToolsControllerBase::SaveTo(const Path& file)
 {
-    FinishAnalysis();
     if (std::string problem; !WriteWork(file, problem))
         return window->ShowProblem(problem);
     SetCurrFilePathLoaded(WorkFile(file));

@@ -102,9 +102,18 @@ protected:
     void UpdateHistory();
     /// Makes a step of what is being painted.
     virtual void EndStroke() {}
+    /// The same while the stroke goes on: its rest will belong to this step.
+    virtual void KeepStroke() {}
 
     // The work's file.
 
+    /// Shows it in the place of the present work. False, and a message, when it is damaged.
+    bool LoadFrom(const Path& file);
+    /// What `ShowWork` takes; null, and a problem, for a damaged file.
+    virtual Json WorkIn(const Path& file, std::string& problem) const;
+    /// If the tool can't keep all that it has read, such as a newer version's bubbles, "Save" will ask for a
+    /// name.
+    void GuardFile(const Json& source, const Json& kept);
     const WorkFile& currFilePathLoaded() const { return history.Present().file; }
     void SetCurrFilePathLoaded(WorkFile file) { history.Present().file = std::move(file); }
     /// Asks for a name when there is no file yet, or when somebody else has changed it.
@@ -126,6 +135,7 @@ protected:
     Ref<SceneObject> bubbleContainer;
     std::shared_ptr<Template> bubbleTemplate;
     bool firstUpdateFinished = false;
+    bool isStepOpen = false; // what changes belongs to the newest step, until `EndStroke`
 
 private:
     /// Asks first if the work can't outlive the program.

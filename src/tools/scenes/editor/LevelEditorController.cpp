@@ -34,7 +34,7 @@ void LevelEditorController::ConnectButtons()
 {
     const auto askToLoad = [this] {
         window->fileDialog->AskToOpen("Load a level", DesignFolder::Levels,
-                                      Bind<&LevelEditorController::LoadBoardFromFile>(*this));
+                                      {*this, [this](const Path& file) { LoadFrom(file); }});
     };
     const auto openInGenerator = [this] {
         BubbleToolsUtil::OpenInGenerator(*this, generatorData, currFilePathLoaded());

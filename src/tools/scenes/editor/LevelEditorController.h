@@ -55,7 +55,6 @@ private:
 
     // Files and other tools.
 
-    void LoadBoardFromFile(const Path& file);
     void SaveAs() override;
     bool WriteWork(const Path& file, std::string& problem) override;
     /// True when a level was handed in.

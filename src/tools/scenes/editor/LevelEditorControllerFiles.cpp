@@ -21,7 +21,7 @@ bool LevelEditorController::LoadBoardFromStringData(std::string_view levelData)
 
 Json LevelEditorController::Work() const
 {
-    return JsonObject{{"level", LevelText(BoardBeforeStroke())}, {"phases", generatorData}};
+    return JsonObject{{"level", LevelText(gameBoard)}, {"phases", generatorData}};
 }
 
 bool LevelEditorController::ShowWork(const Json& work, LevelSettings settings)
@@ -48,17 +48,6 @@ bool LevelEditorController::ShowWork(const Json& work, LevelSettings settings)
 }
 
 // Files.
-
-void LevelEditorController::LoadBoardFromFile(const Path& file)
-{
-    const WorkFile source(file);
-    std::string problem;
-    const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
-    if (!level)
-        return window->ShowProblem(problem);
-    ReplaceWork(JsonObject{{"level", SaveDataToJson(level->board)}, {"phases", level->generatorData}},
-                source);
-}
 
 void LevelEditorController::SaveAs()
 {
@@ -99,7 +88,7 @@ void LevelEditorController::LoadData()
 void LevelEditorController::SaveData()
 {
     KeyValueStore& store = KeyValueStore::Shared();
-    store.SetText(EDITOR_LEVEL_DATA_KEY, SaveDataToJson(BoardBeforeStroke()));
+    store.SetText(EDITOR_LEVEL_DATA_KEY, SaveDataToJson(gameBoard));
     store.SetText(EDITOR_GENERATOR_DATA_KEY, generatorData);
     store.SetInt(VERT_SYMMETRY_TOGGLE_KEY, vertSymmetryToggle->IsOn() ? 1 : 0);
     currFilePathLoaded().Store(BubbleToolsUtil::LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);

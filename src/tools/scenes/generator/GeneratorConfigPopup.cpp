@@ -75,9 +75,8 @@ void GeneratorConfigPopup::SaveData()
     if (!generation)
         return;
     levelCollection.candidateLevels = generation->GetLevels();
-    std::string problem; // ignored here: the save at the end of the run reports it
-    if (!levelCollection.candidateLevels.empty())
-        SaveCollection(problem);
+    if (std::string problem; !levelCollection.candidateLevels.empty() && !SaveCollection(problem))
+        window->ShowProblem(problem);
 }
 
 void GeneratorConfigPopup::Leave(Listener<> open)

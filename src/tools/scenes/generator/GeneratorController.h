@@ -97,7 +97,6 @@ private:
     void OnSaveLevelAsButtonClicked(DesignFolder folder);
     void OnLoadLevelButtonClicked(DesignFolder folder);
     void OnEditLevelButtonClicked();
-    void LoadLevelFromPath(const Path& file);
     void LoadPendingFileIfAvailable();
     void LoadGeneratorParamsData();
     /// The defaults for an empty text; nothing, and a message, for a damaged one.

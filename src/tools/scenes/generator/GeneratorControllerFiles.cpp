@@ -65,7 +65,7 @@ void GeneratorController::OnSaveLevelAsButtonClicked(DesignFolder folder)
 void GeneratorController::OnLoadLevelButtonClicked(DesignFolder folder)
 {
     window->fileDialog->AskToOpen(folder == DesignFolder::Segments ? "Load a segment" : "Load a level",
-                                  folder, Bind<&GeneratorController::LoadLevelFromPath>(*this));
+                                  folder, {*this, [this](const Path& file) { LoadFrom(file); }});
 }
 
 void GeneratorController::OnEditLevelButtonClicked()
@@ -88,17 +88,6 @@ bool GeneratorController::WriteWork(const Path& file, std::string& problem)
 {
     firstFrameAfterSave = true;
     return DesignFiles::SaveLevel(file, gameBoard, SaveDataToJson(parameters), problem);
-}
-
-void GeneratorController::LoadLevelFromPath(const Path& file)
-{
-    const WorkFile source(file);
-    std::string problem;
-    const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
-    if (!level)
-        return window->ShowProblem(problem);
-    ReplaceWork(JsonObject{{"level", SaveDataToJson(level->board)}, {"phases", level->generatorData}},
-                source);
 }
 
 DesignFolder GeneratorController::FolderOfCurrLevel() const

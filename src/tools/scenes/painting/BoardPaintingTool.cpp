@@ -27,12 +27,6 @@ void BoardPaintingTool::OnFrame(float seconds)
     undoButton->SetInteractable(CanUndo());
 }
 
-void BoardPaintingTool::Leave(Listener<> open)
-{
-    EndStroke();
-    open();
-}
-
 void BoardPaintingTool::SetupPlacementGrid(int numRows)
 {
     constexpr Color LONG_ROW{0.85f, 0.85f, 0.85f, 0.5f};
@@ -62,15 +56,15 @@ void BoardPaintingTool::FollowPointer()
         isPressed |= touch.phase == TouchPhase::Began;
         isHeld |= touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled;
     }
-    if (!isPressed && !boardStateWhenMouseWasPressedDown)
+    if (!isPressed && !boardLastKept)
         return;
 
     const Vector2 point = Input::PointerPosition();
     const BoardPointer pointer = PointAt(point, ReadKeys());
-    if (!boardStateWhenMouseWasPressedDown) {
+    if (!boardLastKept) {
         if (pointer.nearestCell == RowCol::INVALID)
             return;
-        boardStateWhenMouseWasPressedDown = gameBoard.Clone();
+        boardLastKept = gameBoard.Clone();
         lastStrokePoint = point;
         lastCellReached = cellMissedSince = lastPlacementPosition = RowCol::INVALID;
     }
@@ -78,7 +72,7 @@ void BoardPaintingTool::FollowPointer()
         strokeKeys = pointer;
     ContinueStrokeTo(point);
     if (!isHeld || (isPressed && pointer.nearestCell == RowCol::INVALID))
-        EndStrokeAt(pointer);
+        EndStroke();
 }
 
 BoardPaintingTool::BoardPointer BoardPaintingTool::ReadKeys()
@@ -152,16 +146,27 @@ bool BoardPaintingTool::StrokeEnters(RowCol cell)
 
 void BoardPaintingTool::EndStroke()
 {
-    if (boardStateWhenMouseWasPressedDown)
-        EndStrokeAt(PointAt(lastStrokePoint, strokeKeys));
+    if (boardLastKept) {
+        OnStrokeReleased(PointAt(lastStrokePoint, strokeKeys));
+        KeepStroke();
+        boardLastKept.reset();
+    }
+    isStepOpen = false;
 }
 
-void BoardPaintingTool::EndStrokeAt(const BoardPointer& pointer)
+void BoardPaintingTool::KeepStroke()
 {
-    OnStrokeReleased(pointer);
-    const BubbleBoard before = *std::exchange(boardStateWhenMouseWasPressedDown, std::nullopt);
-    if (!before.EqualsBoardDataOnly(gameBoard))
-        OnBoardEdited();
+    if (!boardLastKept || boardLastKept->EqualsBoardDataOnly(gameBoard))
+        return;
+    OnBoardEdited();
+    isStepOpen = true;
+    boardLastKept = gameBoard.Clone();
+}
+
+void BoardPaintingTool::ContinueStep()
+{
+    AddNewHistoryState();
+    isStepOpen = true;
 }
 
 // Moves.

@@ -17,8 +17,6 @@ public:
     int NUM_ROWS() const override { return 20; }
     float BUBBLE_DIAMETER() const override { return 1.79f; }
 
-    /// Ends the stroke under the finger, so that it is kept.
-    void Leave(Listener<> open) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -39,19 +37,17 @@ protected:
 
     /// Notes the stroke's cell; false while it rests on the same one.
     bool StrokeEnters(RowCol cell);
+    /// Call it after each change by a control that is dragged or typed into; `EndStroke` ends their step.
+    void ContinueStep();
     /// Lays a marker on each cell of so many rows; only these take strokes.
     void SetupPlacementGrid(int numRows);
     /// Lets the button shift or turn the whole board, by one of the generator's phases.
     void ConnectMove(Button& button, const char* phaseKey);
-    /// The board itself while no button is held.
-    const BubbleBoard& BoardBeforeStroke() const
-    {
-        return boardStateWhenMouseWasPressedDown ? *boardStateWhenMouseWasPressedDown : gameBoard;
-    }
 
     void OnCreated() override;
     void OnFrame(float seconds) override;
     void EndStroke() override;
+    void KeepStroke() override;
 
 private:
     void FollowPointer();
@@ -60,7 +56,6 @@ private:
     BoardPointer PointAt(Vector2 screenPoint, BoardPointer keys) const;
     void ContinueStrokeTo(Vector2 screenPoint);
     void HoldStrokeAt(const BoardPointer& pointer);
-    void EndStrokeAt(const BoardPointer& pointer);
     void MoveBoard(std::string_view phaseKey);
 
     // Set by the scene.
@@ -69,11 +64,11 @@ private:
     std::shared_ptr<Sprite> gridCircleTexture;
 
     int numGridRows = 0;
-    std::optional<BubbleBoard> boardStateWhenMouseWasPressedDown; // only during a stroke
-    Vector2 lastStrokePoint;                                      // on the screen
-    BoardPointer strokeKeys;                                      // the keys held at the last point
-    RowCol lastCellReached;                                       // by the stroke
-    RowCol cellMissedSince;                                       // the first one
+    std::optional<BubbleBoard> boardLastKept; // only during a stroke
+    Vector2 lastStrokePoint;                  // on the screen
+    BoardPointer strokeKeys;                  // the keys held at the last point
+    RowCol lastCellReached;                   // by the stroke
+    RowCol cellMissedSince;                   // the first one
     RowCol lastPlacementPosition;
 };
 

@@ -81,6 +81,8 @@ private:
     void LoadLevelCollection(const Path& fileToLoad, Listener<> onLoaded);
     /// Loads it, and shows its first level.
     void OpenLevelCollection(const Path& file);
+    /// A level that has been shown is saved as this version knows it.
+    void GuardCollection();
     /// Saves the collection.
     void OnLevelCollectionModified();
     void ExportAcceptedLevels(const Path& file);

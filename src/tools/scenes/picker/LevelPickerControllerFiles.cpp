@@ -65,9 +65,22 @@ void LevelPickerController::LoadLevelCollection(const Path& fileToLoad, Listener
         isCollectionSaved = true;
         SetCurrFilePathLoaded(source);
         isLevelShown = false;
+        GuardCollection();
         onLoaded();
     };
     Leave({*this, show});
+}
+
+void LevelPickerController::GuardCollection()
+{
+    using enum LevelCollectionGroup;
+    for (const LevelCollectionGroup group : {Candidates, Accepted, Rejected}) {
+        for (const std::string& level : GetLevelGroupList(group)) {
+            BubbleBoard kept;
+            LoadDataFromJson(kept, level);
+            GuardFile(level, SaveDataToJson(kept));
+        }
+    }
 }
 
 void LevelPickerController::OpenLevelCollection(const Path& file)

@@ -41,6 +41,7 @@ protected:
     Json Work() const override;
     bool ShowWork(const Json& work, LevelSettings settings) override;
     void SaveAs() override;
+    Json WorkIn(const Path& file, std::string& problem) const override;
     bool WriteWork(const Path& file, std::string& problem) override;
 
 private:
@@ -82,13 +83,14 @@ private:
     void GeneratePreviewBoard();
     void UpdateGeneratorCameraSizeAndPosition();
 
-    // Files. A damaged one gives false, a message and no change.
+    // Files.
 
     void ConnectFileButtons();
-    bool LoadPlacementDefinitionFromFile(const Path& file);
+    void LoadPlacementDefinitionFromFile(const Path& file);
     /// As the tool was left, or from its file.
     void LoadLastDefinition();
     void ShowDefinition(BubblePlacementDefinition definition, std::size_t pattern);
+    /// False, a message and no change for a damaged one.
     bool LoadNewPhaseListFromFile(const Path& file);
     void OpenHelp();
 

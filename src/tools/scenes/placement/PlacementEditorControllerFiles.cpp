@@ -21,7 +21,7 @@ void PlacementEditorController::ConnectFileButtons()
     const auto askForDefinition = [this] {
         window->fileDialog->AskToOpen(
             "Load a placement definition", DesignFolder::PlacementDefinitions,
-            {*this, [this](const Path& file) { LoadPlacementDefinitionFromFile(file); }});
+            Bind<&PlacementEditorController::LoadPlacementDefinitionFromFile>(*this));
     };
     const auto askForPhaseList = [this] {
         window->fileDialog->AskToOpen("Load a segment's phase list", DesignFolder::Segments,
@@ -34,20 +34,18 @@ void PlacementEditorController::ConnectFileButtons()
     helpButton->onClick += Bind<&PlacementEditorController::OpenHelp>(*this);
 }
 
-bool PlacementEditorController::LoadPlacementDefinitionFromFile(const Path& file)
+void PlacementEditorController::LoadPlacementDefinitionFromFile(const Path& file)
 {
-    const WorkFile source(file);
-    std::string problem;
-    const std::optional<BubblePlacementDefinition> definition =
-        DesignFiles::LoadPlacementDefinition(file, problem);
-    if (!definition) {
-        window->ShowProblem(problem);
-        return false;
-    }
-    ReplaceWork(JsonObject{{"definition", SaveDataToJson(*definition)}}, source);
+    if (!LoadFrom(file))
+        return;
     ResyncGeneratorPreview();
     isStateDirty = false;
-    return true;
+}
+
+Json PlacementEditorController::WorkIn(const Path& file, std::string& problem) const
+{
+    const auto definition = DesignFiles::LoadPlacementDefinition(file, problem);
+    return definition ? JsonObject{{"definition", SaveDataToJson(*definition)}} : Json();
 }
 
 void PlacementEditorController::LoadLastDefinition()

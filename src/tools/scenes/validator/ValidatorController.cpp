@@ -158,7 +158,7 @@ void ValidatorController::SetTest(BoardLogicValidator test, std::string_view nam
 {
     logicValidator = std::move(test);
     SetName(name);
-    commentsInputField->SetText(logicValidator.comments);
+    commentsInputField->SetTextSilently(logicValidator.comments);
     TakeShotFromTest();
     LoadBoardFromValidatorObject();
 }

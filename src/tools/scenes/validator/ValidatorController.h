@@ -42,6 +42,7 @@ protected:
     Json Work() const override;
     bool ShowWork(const Json& work, LevelSettings settings) override;
     void SaveAs() override;
+    Json WorkIn(const Path& file, std::string& problem) const override;
     bool WriteWork(const Path& file, std::string& problem) override;
 
 private:
@@ -56,8 +57,8 @@ private:
     /// Shows another test, and selects its name in the list of stored ones if it is there.
     void SetTest(BoardLogicValidator test, std::string_view name);
     void SetName(std::string_view name);
-    /// The same as a step for "Undo".
-    void ReplaceTest(const BoardLogicValidator& test, const WorkFile& file = {});
+    /// The same as a step for "Undo", for a test without a name.
+    void ReplaceTest(const BoardLogicValidator& test);
     void SetExpectedBoard(BubbleBoard board);
     void ClearCurrState();
     void UpdateTestStateVisuals();

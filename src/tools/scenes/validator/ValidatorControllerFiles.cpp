@@ -3,6 +3,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/device/Input.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/DropDown.h"
@@ -19,16 +20,10 @@ namespace vorpex
 
 static constexpr std::string_view LAST_TEST_INDEX_LOADED_KEY = "LAST_TEST_INDEX_LOADED_KEY";
 
-static std::optional<BoardLogicValidator> LoadNamedTest(const std::string& name, std::string& problem)
+static Path FileOfStoredTest(const std::string& name)
 {
-    const std::optional<Path> file = DesignFolders::FileFor(DesignFolder::LogicTests, name, problem);
-    if (!file)
-        return std::nullopt;
-    if (std::error_code unreadable; !std::filesystem::exists(*file, unreadable)) {
-        problem = "File does not exist: " + file->string();
-        return std::nullopt;
-    }
-    return DesignFiles::LoadLogicTest(*file, problem);
+    std::string problem; // none: the name comes from the folder
+    return DesignFolders::FileFor(DesignFolder::LogicTests, name, problem).value();
 }
 
 void ValidatorController::ConnectFileControls()
@@ -38,8 +33,14 @@ void ValidatorController::ConnectFileControls()
                                       Bind<&ValidatorController::LoadLevelAsBefore>(*this));
     };
     fileDropDown->onValueChanged += Bind<&ValidatorController::LoadTest>(*this);
-    commentsInputField->onValueChanged +=
-        {*this, [this](const std::string& text) { logicValidator.comments = text; }};
+    const auto takeComment = [this](const std::string& text) {
+        if (Input::WentDown("Escape")) // the field goes back to its old text; "Undo" knows what was typed
+            EndStroke();
+        logicValidator.comments = text;
+        ContinueStep();
+    };
+    commentsInputField->onValueChanged += {*this, takeComment};
+    commentsInputField->onEditingEnded += {*this, [this](const std::string&) { EndStroke(); }};
     saveButton->onClick += Bind<&ValidatorController::SaveCurrValidator>(*this);
     loadLevelButton->onClick += {*this, askForLevel};
     checkValidityButton->onClick += Bind<&ValidatorController::CheckValidity>(*this);
@@ -54,21 +55,21 @@ void ValidatorController::UpdateFileDropDownItems()
 
 void ValidatorController::LoadTest(int testIndex)
 {
-    const std::string& name = fileDropDown->Options()[testIndex];
-    std::string problem;
-    const WorkFile source(DesignFolders::FileFor(DesignFolder::LogicTests, name, problem).value_or(Path()));
-    const std::optional<BoardLogicValidator> test = LoadNamedTest(name, problem);
-    if (!test) {
-        lastTestIndexLoaded = testIndex; // so that the arrow keys can skip it
-        fileDropDown->SetValueSilently(testIndex);
-        return window->ShowProblem(problem);
-    }
-    ReplaceTest(*test, source);
+    if (LoadFrom(FileOfStoredTest(fileDropDown->Options()[testIndex])))
+        return;
+    lastTestIndexLoaded = testIndex; // so that the arrow keys can skip it
+    fileDropDown->SetValueSilently(testIndex);
 }
 
-void ValidatorController::ReplaceTest(const BoardLogicValidator& test, const WorkFile& file)
+Json ValidatorController::WorkIn(const Path& file, std::string& problem) const
 {
-    ReplaceWork(JsonObject{{"test", SaveDataToJson(test)}, {"name", file.path.stem().string()}}, file);
+    const auto test = DesignFiles::LoadLogicTest(file, problem);
+    return test ? JsonObject{{"test", SaveDataToJson(*test)}, {"name", file.stem().string()}} : Json();
+}
+
+void ValidatorController::ReplaceTest(const BoardLogicValidator& test)
+{
+    ReplaceWork(JsonObject{{"test", SaveDataToJson(test)}});
 }
 
 void ValidatorController::SaveCurrValidator()
@@ -115,7 +116,8 @@ void ValidatorController::CheckAllValidity()
     std::vector<std::string> failed;
     for (const std::string& name : names) {
         std::string problem;
-        const std::optional<BoardLogicValidator> test = LoadNamedTest(name, problem);
+        const std::optional<BoardLogicValidator> test =
+            DesignFiles::LoadLogicTest(FileOfStoredTest(name), problem);
         if (!test || !test->Validate())
             failed.push_back(test ? name : name + " (unreadable)");
     }
@@ -162,15 +164,11 @@ bool ValidatorController::ShowWork(const Json& work, LevelSettings settings)
     BoardLogicValidator test;
     if (!ReadWork(work["test"], test))
         return false;
-    if (settings == LevelSettings::Replace) {
-        SetTest(std::move(test), work["name"].TextOr(""));
-        return true;
-    }
-    const bool isExpectedChanged = test.boardBefore.Equals(logicValidator.boardBefore);
-    logicValidator.boardBefore = std::move(test.boardBefore);
-    logicValidator.boardAfter = std::move(test.boardAfter);
-    LoadBoardFromValidatorObject();
-    SwitchToValidatorState(isExpectedChanged ? ValidatorState::Expected : ValidatorState::Before);
+    const bool isReplaced = settings == LevelSettings::Replace;
+    const bool isExpectedChanged = !isReplaced && !test.boardAfter.Equals(logicValidator.boardAfter);
+    SetTest(std::move(test), isReplaced ? work["name"].TextOr("") : filenameInputField->Text());
+    if (!isReplaced)
+        SwitchToValidatorState(isExpectedChanged ? ValidatorState::Expected : ValidatorState::Before);
     return true;
 }
 

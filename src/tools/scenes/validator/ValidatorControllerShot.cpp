@@ -1,6 +1,7 @@
 // The test's shot: its bullet and its angle.
 #include "engine/actions/BoardActions.h"
 #include "platform/base/Format.h"
+#include "platform/ui/PointerEvents.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Slider.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
@@ -27,6 +28,9 @@ void ValidatorController::ConnectShotControls()
     angleSlider->onValueChanged += {*this, aimCoarsely};
     angleFineSlider->onValueChanged +=
         {*this, [this](float value) { SetShotAngle(angleSlider->Value() + value); }};
+    for (const Ref<Slider>& slider : {angleSlider, angleFineSlider})
+        slider->Object().GetOrAddComponent<PointerTrigger>().On(PointerEventKind::Up) +=
+            {*this, [this](const PointerEvent&) { EndStroke(); }};
 }
 
 void ValidatorController::SetupBulletButton(BulletBubbleType bulletType, int colorIndex,
@@ -44,12 +48,14 @@ void ValidatorController::SwitchToBulletType(BulletBubbleType type, int colorInd
     if (colorIndex >= 0)
         nextBubbleColor = colorIndex;
     OnShotChanged();
+    AddNewHistoryState();
 }
 
 void ValidatorController::SetShotAngle(float angle)
 {
     currShotAngle = angle;
     OnShotChanged();
+    ContinueStep();
 }
 
 void ValidatorController::OnShotChanged()

@@ -3,6 +3,8 @@
 #include "platform/base/Text.h"
 #include "tools/library/CollectionFiles.h"
 
+#include <thread>
+
 namespace vorpex
 {
 namespace
@@ -164,6 +166,22 @@ TEST_F(KeptWork, ADrawingsFileIsNotReplacedByWhatPhasesBeginAnew)
             EXPECT_FALSE(Shows("FileDialog"));
         }
     }
+}
+
+TEST_F(KeptWork, AFileThatLandsWhileF5WaitsForTheBotsIsNotOverwritten)
+{
+    Put("mine", BoardFrom("R R"));
+    LoadInGenerator("mine");
+    Fill("MinHeight/Input", "120");
+    Phase("Symmetric Diagonals");
+    std::thread colleague([this] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(30));
+        designRoot.Put(DesignFolder::Levels, "mine", "by a colleague");
+    });
+    Key("F5");
+    colleague.join();
+    EXPECT_EQ(ReadFile(designRoot.FileIn(DesignFolder::Levels, "mine")), "by a colleague");
+    EXPECT_TRUE(Shows("FileDialog"));
 }
 
 TEST_F(KeptWork, ADrawingOnTheStackComesBackWhateverHasHappened)

@@ -159,6 +159,20 @@ TEST_F(LevelPicker, VerdictsOnACollectionThatWasChangedOutsideGoToAFileOfTheirOw
     EXPECT_EQ(ReadFile(file), "changed outside");
 }
 
+TEST_F(LevelPicker, VerdictsOnACollectionOfANewerVersionGoToAFileOfTheirOwn)
+{
+    const std::string newer =
+        ReplaceAll(ReadFile(file).value(), R"({\"numCols)", R"({\"memberOfTomorrow\":1,\"numCols)");
+    designRoot.Put(DesignFolder::Collections, "newer", newer);
+    Click("Load");
+    AnswerFileDialog("newer");
+    EXPECT_THAT(TextOf("Status"), testing::HasSubstr("memberOfTomorrow"));
+    Key("A");
+    Key("A");
+    EXPECT_EQ(TextOf("LoadedFile"), "newer-2");
+    EXPECT_EQ(ReadFile(designRoot.FileIn(DesignFolder::Collections, "newer")), newer);
+}
+
 TEST_F(LevelPicker, VerdictsOutliveTheirFile)
 {
     const Path folder = file.parent_path();

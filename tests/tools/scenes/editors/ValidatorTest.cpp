@@ -78,6 +78,44 @@ TEST_F(ValidatorWindow, TwoSlidersAimAGuideLineOfLimitedLength)
     EXPECT_EQ(NumGuideDots(), 0u);
 }
 
+TEST_F(ValidatorWindow, UndoBringsBackTheCommentAndTheAim)
+{
+    const auto drag = [this](const char* slider, float from, float to) {
+        const Vector2 middle = MiddleOf(Part(slider));
+        Press(middle + Vector2{from, 0});
+        Move(middle + Vector2{to, 0});
+        Release(middle + Vector2{to, 0});
+    };
+    PaintAt(0, 0);
+    Click("Comment");
+    Type("three reds");
+    drag("Angle", 0, -20);
+    drag("Fine", 5, 20);
+    const std::string aim = TextOf("AngleText");
+    Click("Comment");
+    Type("r");
+    drag("Angle", 30, 40);
+    ASSERT_EQ(TextOf("Comment"), "r");
+    ASSERT_NE(TextOf("AngleText"), aim);
+
+    Click("Undo");
+    EXPECT_EQ(TextOf("AngleText"), aim);
+    EXPECT_EQ(TextOf("Comment"), "r");
+    Click("Undo");
+    EXPECT_EQ(TextOf("Comment"), "three reds");
+    for (int step = 0; step < 3; ++step)
+        Click("Undo");
+    EXPECT_EQ(TextOf("Comment") + TextOf("AngleText"), "-90.0000");
+    EXPECT_EQ(NumBubbles(), 1);
+
+    Click("Comment");
+    Type("two blues");
+    Key("Escape");
+    EXPECT_EQ(TextOf("Comment"), "");
+    Click("Undo");
+    EXPECT_EQ(TextOf("Comment"), "two blues");
+}
+
 TEST_F(ValidatorWindow, TestsAreStoredWalkedAndChecked)
 {
     SaveAs("");

@@ -272,6 +272,48 @@ TEST(WorkHistory, AFileThatWasChangedOutsideIsNotOverwrittenUnasked)
     }
 }
 
+TEST(WorkHistory, AFileOfANewerVersionIsNotOverwrittenUnasked)
+{
+    const std::string phases = R"("generatorParams": {"phasesCount": 2, "phase0": "PhaseOfTomorrow"}, )";
+    const struct {
+        const char* news;
+        std::string_view tool;
+        const char* load;
+        DesignFolder folder;
+        const char* file;
+        std::string before, after;
+        const char* save;
+    } examples[] = {
+        {"member", LEVEL_EDITOR_SCENE_PATH, "Load,file", DesignFolder::Levels, "other", "{",
+         R"({"memberOfTomorrow": 1, )", "F5"},
+        {"effector", LEVEL_EDITOR_SCENE_PATH, "Load,file", DesignFolder::Levels, "other", R"(\"color\":2)",
+         R"(\"color\":2,\"effectors\":[{\"type\":\"effectorOfTomorrow\"}])", "F5"},
+        {"Phase", GENERATOR_SCENE_PATH, "File,FileMenu/Load,file", DesignFolder::Levels, "other", "{",
+         "{" + phases, "F5"},
+        {"Phase", LEVEL_EDITOR_SCENE_PATH, "Load,file,OpenInGenerator", DesignFolder::Levels, "other", "{",
+         "{" + phases, "F5"},
+        {"member", PLACEMENT_EDITOR_SCENE_PATH, "Load,file", DesignFolder::PlacementDefinitions, "other", "{",
+         R"({"memberOfTomorrow": 1, )", "F5"},
+        {"member", VALIDATOR_SCENE_PATH, "Down", DesignFolder::LogicTests, "b", "{",
+         R"({"memberOfTomorrow": 1, )", "Save"},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(testing::Message() << example.news << " in " << example.tool);
+        Workshop designer;
+        const Path file = designer.designRoot.FileIn(example.folder, example.file);
+        std::string text = ReadFile(file).value();
+        text.replace(text.find(example.before), example.before.size(), example.after);
+        designer.designRoot.Put(example.folder, example.file, text);
+        designer.Open(example.tool);
+        designer.Do(example.load);
+        EXPECT_THAT(designer.TextOf("Status"), testing::HasSubstr(example.news + std::string("OfTomorrow")));
+        designer.Do(example.save);
+        EXPECT_EQ(ReadFile(file), text);
+        designer.AnswerFileDialog("mine");
+        EXPECT_TRUE(std::filesystem::exists(designer.designRoot.FileIn(example.folder, "mine")));
+    }
+}
+
 TEST(WorkHistory, AnOlderStateOfAFileNeedsANameOfItsOwn)
 {
     Workshop designer;
@@ -422,10 +464,53 @@ TEST(WorkHistory, OutlivesACrashButForAMinute)
     }
 }
 
+TEST(WorkHistory, HoldsAStrokeThatIsStillGoingOn)
+{
+    for (const std::string_view tool :
+         {LEVEL_EDITOR_SCENE_PATH, PLACEMENT_EDITOR_SCENE_PATH, VALIDATOR_SCENE_PATH}) {
+        SCOPED_TRACE(tool);
+        const TemporaryFolder disk;
+        {
+            Workshop designer;
+            designer.Open(tool);
+            designer.PaintAt(3, 3);
+            designer.Hover(designer.PixelsOf({0, 0}));
+            designer.Press(Input::PointerPosition());
+            for (const int col : {2, 4}) {
+                designer.Move(designer.PixelsOf({0, col}));
+                designer.Frames(60, 1);
+            }
+            KeyValueStore::Shared().EndFlush();
+            std::filesystem::copy(designer.dataFolder / "preferences.json", disk);
+
+            designer.Move(designer.PixelsOf({0, 6}));
+            designer.Release(Input::PointerPosition());
+            EXPECT_EQ(designer.NumBubbles(), 8);
+            designer.Click("Undo");
+            EXPECT_EQ(designer.NumBubbles(), 1) << "it is one step";
+        }
+        PaintingStage again;
+        std::filesystem::copy(disk / "preferences.json", again.dataFolder);
+        again.Open(tool);
+        EXPECT_EQ(again.NumBubbles(), 6);
+        again.Click("Undo");
+        EXPECT_EQ(again.NumBubbles(), 1);
+    }
+}
+
 TEST(WorkHistory, OutlivesADataFolderThatIsDeletedOrReplacedByAnOlderOne)
 {
-    for (const bool isReplaced : {false, true}) {
-        SCOPED_TRACE(isReplaced);
+    const struct {
+        const char* why;
+        bool isReplaced, isAnotherToolOpen, isKilled;
+    } examples[] = {
+        {"deleted", false, false, false},
+        {"deleted, and the program is killed a minute later", false, false, true},
+        {"replaced", true, false, false},
+        {"replaced while another tool is open", true, true, false},
+    };
+    for (const auto& [why, isReplaced, isAnotherToolOpen, isKilled] : examples) {
+        SCOPED_TRACE(why);
         const TemporaryFolder disk;
         std::string work;
         {
@@ -437,6 +522,8 @@ TEST(WorkHistory, OutlivesADataFolderThatIsDeletedOrReplacedByAnOlderOne)
             const std::string older = ReadFile(file).value();
             designer.PaintAt(5, 5);
             work = designer.Bubbles();
+            if (isAnotherToolOpen)
+                designer.Open(VALIDATOR_SCENE_PATH);
             designer.Frames(60, 1);
             KeyValueStore::Shared().EndFlush();
             std::filesystem::remove_all(designer.dataFolder);
@@ -444,7 +531,7 @@ TEST(WorkHistory, OutlivesADataFolderThatIsDeletedOrReplacedByAnOlderOne)
                 std::filesystem::create_directory(designer.dataFolder);
                 WriteFileAtomically(file, older);
             }
-            designer.CloseWindow();
+            isKilled ? designer.Frames(60, 1) : designer.CloseWindow();
             KeyValueStore::Shared().EndFlush();
             std::filesystem::copy(file, disk);
         }

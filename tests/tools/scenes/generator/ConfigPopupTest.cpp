@@ -100,7 +100,11 @@ TEST_F(CollectionPopup, ARunThatFindsNothingTellsWhyAndWritesNothing)
 TEST_F(CollectionPopup, LevelsOutliveASaveThatFails)
 {
     ASSERT_TRUE(WriteFileAtomically(designRoot / "design", "a file where the folder belongs"));
-    Generate("2");
+    Generate("1000000");
+    Until([this] { return TextOf("Progress/Count") != "0/1000000"; });
+    Frames(60, 1);
+    EXPECT_THAT(TextOf("Status"), testing::HasSubstr("LevelCollection")) << "told while it runs";
+    Click("ConfigPopup/Cancel");
     Until([this] { return TextOf("ConfigPopup/Apply") == "Save"; });
     Click("ConfigPopup/Cancel");
     EXPECT_TRUE(Shows("DiscardDialog"));
@@ -110,7 +114,7 @@ TEST_F(CollectionPopup, LevelsOutliveASaveThatFails)
     Key("Return");
     std::filesystem::remove(designRoot / "design");
     Click("ConfigPopup/Apply");
-    EXPECT_EQ(NumCandidates(), 2u);
+    EXPECT_GT(NumCandidates(), 0u);
 }
 
 TEST_F(CollectionPopup, ReturnCountsWithWhatWasTypedInTheSameFrame)
