@@ -9,11 +9,15 @@
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonController.h"
+#include "platform/device/Input.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESIBannerAdDisplayer.h"
+
+#include <algorithm>
 
 namespace vorpex
 {
@@ -74,6 +78,10 @@ void DOVStandardUIManager::DoFirstUpdate()
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     KESUIManager::DoUpdate(timeVals);
+    const bool isTapping = std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
+        return touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Ended; // a thumb may rest there
+    });
+    secondsSinceTap = isTapping ? 0 : secondsSinceTap + timeVals.deltaRealTime;
     UpdateProgressionUI(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
@@ -86,20 +94,28 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy)
 {
     KESUIManager::HandlePushedView(view, openedBy);
-    // Over a view that the game opens, it stays until HandleShownView ends it.
-    constexpr float SECONDS_AT_MOST = 2;
-    TouchShield::Raise(*ObjectOf(view))
-        .DestroyAfter(openedBy == OpenedBy::Player ? TouchShield::SECONDS_OF_A_DOUBLE_TAP : SECONDS_AT_MOST);
+    if (openedBy == OpenedBy::Player)
+        TouchShield::Raise(*ObjectOf(view)).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
+    else
+        ShieldUntilSeen(view);
     CheckIfNeedToShowBannerAd(&view);
     if (!WillAnyViewBeShowing())
         HandleFirstViewPushed();
 }
 
-void DOVStandardUIManager::HandleShownView(KESIPresentableUIView& view)
+void DOVStandardUIManager::ShieldUntilSeen(const KESIPresentableUIView& view)
 {
-    KESUIManager::HandleShownView(view);
-    if (SceneObject* shield = TouchShield::Find(*ObjectOf(view)))
-        shield->DestroyAfter(TouchShield::SECONDS_TO_SEE_IT);
+    // Who shoots by quick taps taps on past the last shot. That must neither buy anything nor give up.
+    const auto isTappingOn = [this] { return secondsSinceTap < TouchShield::SECONDS_BETWEEN_TAPS; };
+    SceneObject& shield = TouchShield::Raise(*ObjectOf(view));
+    shield.StartRoutine([=, this, &view, &shield, isInRow = isTappingOn(), secondsAtRest = 0.0f]() mutable {
+        isInRow = isInRow && isTappingOn();
+        secondsAtRest = IsViewAnimating(view) ? 0 : secondsAtRest + World::Current().Time().seconds;
+        if (isInRow || secondsAtRest < TouchShield::SECONDS_TO_SEE_IT)
+            return true;
+        shield.Destroy();
+        return false;
+    });
 }
 
 void DOVStandardUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& view)

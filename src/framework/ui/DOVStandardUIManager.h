@@ -236,7 +236,6 @@ public:
 protected:
     void OnCreated() override;
     void HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy) override;
-    void HandleShownView(KESIPresentableUIView& view) override;
     void HandleViewThatWillBeDismissed(KESIPresentableUIView& view) override;
     void HandlePoppedView(KESIPresentableUIView& view) override;
     void HandleViewPushAnimationStarted(bool playDefaultSound) override;
@@ -303,6 +302,8 @@ protected:
     Ref<DOVListViewController> statisticsMenu;
 
 private:
+    /// Keeps taps from a view that the game has opened by itself.
+    void ShieldUntilSeen(const KESIPresentableUIView& view);
     struct Message {
         LocKey title{}; // without one: the game's name
         LocKey text{};
@@ -329,6 +330,7 @@ private:
     Ref<DOVListViewController> userDataRightsSettings;
     std::shared_ptr<DOVStandardLazyLoadingDefinitions> prefabDefs;
     bool isVictoryUIInitialized = false;
+    float secondsSinceTap = 0;
     std::shared_ptr<Template> messageBoxPrefab;
     std::shared_ptr<Template> badgePrefab;
 };

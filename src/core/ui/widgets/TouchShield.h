@@ -15,6 +15,8 @@ public:
     static constexpr float SECONDS_OF_A_DOUBLE_TAP = 0.3f;
     /// After a view that the game opened by itself has come to rest.
     static constexpr float SECONDS_TO_SEE_IT = 0.5f;
+    /// A tap that follows another one sooner belongs to the same row, such as fast shots.
+    static constexpr float SECONDS_BETWEEN_TAPS = 0.8f;
 
     /// Covers all that is in the area now: `TouchShield::Raise(row).DestroyAfter(seconds)`.
     static SceneObject& Raise(SceneObject& area);
