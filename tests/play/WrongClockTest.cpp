@@ -131,6 +131,19 @@ TEST_F(WrongClock, LeavesTheDailyBonusesStreakAndTheDaysGoals)
     EXPECT_EQ(ClaimDailyBonus(), 6);
 }
 
+TEST_F(WrongClock, NorDoesAFlightOverTheDateLineEndTheStreak)
+{
+    std::optional<TimeZone> zone(std::in_place, "PST8");
+    StartAt({2024, 1, 6, 3, 0, 0, DateTime::Kind::Utc}); // the evening of the 5th
+    GoToMapAt(20);
+    bonus().ClaimDailyBonusForDaysPlayed(3);
+    zone.emplace("NZDT-13");
+    StartAt({2024, 1, 6, 20, 0, 0, DateTime::Kind::Utc}); // the morning of the 7th
+    EXPECT_EQ(ClaimDailyBonus(), 5);
+    StartAt({2024, 1, 8, 20, 0, 0, DateTime::Kind::Utc});
+    EXPECT_EQ(ClaimDailyBonus(), 1) << "a whole day without a visit";
+}
+
 TEST_F(WrongClock, KeepsNoDailyBonusFromWhoeverLeavesWithinALevel)
 {
     StartAt({2029, 5, 17, 12});

@@ -102,7 +102,11 @@ void BubbleDailyBonusManager::CheckForDailyBonusReward()
 
 int BubbleDailyBonusManager::NextDayOfStreak(int otherwise) const
 {
-    const bool goesOn = !dataRestoredFromUrl && DaysSinceLastClaim() <= 1;
+    // A flight east over the date line skips a day of the calendar. Where the player has landed, the claim
+    // was made on a later day than at home.
+    const DateTime dayOfClaimHere = KESDateTime::AtLatest(lastClaimUtc).ToLocalTime().Date();
+    const int days = std::min(DaysSinceLastClaim(), (KESDateTime::Today() - dayOfClaimHere).Days());
+    const bool goesOn = !dataRestoredFromUrl && days <= 1;
     return goesOn ? (consecutivePlayedDays + 1) % BubbleDailyBonusDefinition::DAYS_IN_CYCLE : otherwise;
 }
 
@@ -140,6 +144,7 @@ void BubbleDailyBonusManager::ClaimDailyBonusForDaysPlayed(int dayIndex)
 void BubbleDailyBonusManager::OnDailyBonusClaimed(int dayIndex)
 {
     lastSessionTime = KESDateTime::Now();
+    lastClaimUtc = KESDateTime::UtcNow();
     if (dataRestoredFromUrl && dayIndex < consecutivePlayedDays % BubbleDailyBonusDefinition::DAYS_IN_CYCLE)
         return; // a support link has just restored a later day
     consecutivePlayedDays = dayIndex;
@@ -162,6 +167,7 @@ bool BubbleDailyBonusManager::RestoreDailyBonusDays(int days)
 void BubbleDailyBonusManager::ListSaved(Saved& save)
 {
     save("LastSessionTime", lastSessionTime);
+    save("LastDailyBonusUtcTime", lastClaimUtc);
     save("ConsecutivePlayedDays", consecutivePlayedDays);
     save("DailyBonusRestored", dataRestoredFromUrl);
 }

@@ -52,6 +52,7 @@ private:
     int minimumLevelToShowDailyBonusOnFirstPlaySession = 15;
 
     DateTime lastSessionTime; // of the last claim
+    DateTime lastClaimUtc;    // the same moment
     int consecutivePlayedDays = 0;
     bool dataRestoredFromUrl = false;
     bool needToCheckForDayRollover = false; // as soon as the map is quiet
