@@ -69,9 +69,9 @@ Income Play(const Habit& habit, int levels, const BubbleDailyBonusDefinition& we
 
 } // namespace
 
-int main(int argumentCount, char** arguments)
+int main(int numArguments, char** arguments)
 {
-    const int levels = argumentCount > 1 ? std::max(std::atoi(arguments[1]), 1) : 500;
+    const int levels = numArguments > 1 ? std::max(std::atoi(arguments[1]), 1) : 500;
     const TemporaryDataFolder saves;
     const GivenRemoteValues shipped(*Settings::Shared()["services"]["remoteConfiguration"].AsObject());
     SessionFixture game;

@@ -318,8 +318,8 @@ const ScreenSurvey survey{
 } // namespace
 } // namespace vorpex
 
-int main(int argumentCount, char** arguments)
+int main(int numArguments, char** arguments)
 {
     vorpex::AddPopupStates();
-    return vorpex::survey.Run(argumentCount, arguments);
+    return vorpex::survey.Run(numArguments, arguments);
 }

@@ -30,7 +30,7 @@ std::string WhatShows()
         return "loading";
     if (auto* view = dynamic_cast<Component*>(KESUIManager::instance->GetTopDisplayedView()))
         return view->Object().Name();
-    if (BubbleScreenController::Instance()->IsSagaMapCurrent())
+    if (BubbleScreenController::instance()->IsSagaMapCurrent())
         return "map";
     const BubbleGameLogic& session = RunningGame::Session();
     const char* state = !session.IsGameInProgress()        ? "ends"
@@ -72,17 +72,17 @@ private:
 
 } // namespace
 
-int main(int argumentCount, char** arguments)
+int main(int numArguments, char** arguments)
 {
     constexpr int PICTURES_ON_SHEET = 24;
-    const double minutes = argumentCount > 1 ? std::atof(arguments[1]) : 20;
-    const double secondsBetween = argumentCount > 2 ? std::atof(arguments[2]) : 3;
-    const double firstSecond = argumentCount > 3 ? std::atof(arguments[3]) : 0;
-    const int width = argumentCount > 4 ? std::atoi(arguments[4]) : 270;
+    const double minutes = numArguments > 1 ? std::atof(arguments[1]) : 20;
+    const double secondsBetween = numArguments > 2 ? std::atof(arguments[2]) : 3;
+    const double firstSecond = numArguments > 3 ? std::atof(arguments[3]) : 0;
+    const int width = numArguments > 4 ? std::atoi(arguments[4]) : 270;
     const int framesBetween =
         std::max(1, static_cast<int>(secondsBetween / RunningGame::FRAME_SECONDS + 0.5));
 
-    if (argumentCount > 5) {
+    if (numArguments > 5) {
         std::string problem;
         const auto level = DesignFiles::LoadLevel(arguments[5], problem);
         if (!level) {

@@ -79,7 +79,7 @@ std::string WhatIsInFront()
         "level " + std::to_string(BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1);
     if (const KESIPresentableUIView* view = BubbleUIManager::gameInstance()->GetTopDisplayedView())
         return level + ", " + dynamic_cast<const Component&>(*view).Object().Name();
-    return level + (BubbleScreenController::Instance()->IsSagaMapCurrent() ? ", map" : ", board");
+    return level + (BubbleScreenController::instance()->IsSagaMapCurrent() ? ", map" : ", board");
 }
 
 long PageFaults()
@@ -159,7 +159,7 @@ bool MeasureIdleMap(World& world)
                      {}); // the player may be aiming, and a finger holds the top rate
     BubbleUIManager::gameInstance()->DismissAllViewsImmediately();
     BubbleGameLogic::instance->OnGameLost();
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+    BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
     float lastAtTopRate = 0;
     for (float seconds = 0; seconds < 30;) {
         const float frameSeconds = 1.0f / static_cast<float>(FrameLoop::TargetFrameRate());

@@ -178,7 +178,7 @@ private:
     {
         if (session().IsGameInProgress())
             throw std::runtime_error("a level goes on behind the map");
-        const BubbleInventoryHeaderController& counter = *BubbleInventoryHeaderController::Instance();
+        const BubbleInventoryHeaderController& counter = *BubbleInventoryHeaderController::instance();
         Until("the right number of coins on the map", [&counter] {
             return counter.Object().IsActiveInScene() &&
                    counter.DisplayedCoinCount() == Game::inventory().GetCurrentCoinCount();
@@ -216,13 +216,13 @@ private:
 
     static std::string LeftoversOfOtherScreens()
     {
-        const BubbleScreenController& screens = *BubbleScreenController::Instance();
+        const BubbleScreenController& screens = *BubbleScreenController::instance();
         const std::pair<bool, const char*> leftovers[] = {
             {!screens.IsGameplayCurrent() || screens.SagaMap()->Object().IsActiveInScene(), "the map shows"},
             {screens.SagaMap()->isInputBlocked || screens.IsPerformingPostScreenTransitionSequences() ||
                  screens.IsAwardingPrizeBox(),
              "the map would take no taps"},
-            {BubbleInventoryHeaderController::Instance()->Object().IsActiveInScene(), "the coins show"},
+            {BubbleInventoryHeaderController::instance()->Object().IsActiveInScene(), "the coins show"},
             {BubbleUserSettings::instance().isMusicEnabled &&
                  !BubbleMusicManager::gameInstance()->isPlaying(),
              "the music is still paused"},
@@ -241,9 +241,9 @@ private:
 } // namespace
 } // namespace vorpex
 
-int main(int argumentCount, char** arguments)
+int main(int numArguments, char** arguments)
 {
-    return vorpex::PlayRestlessCases(argumentCount, arguments, [](vorpex::RestlessRun& run) {
+    return vorpex::PlayRestlessCases(numArguments, arguments, [](vorpex::RestlessRun& run) {
         return std::make_unique<vorpex::RestlessGamePlayer>(run);
     });
 }

@@ -76,9 +76,9 @@ Figures Measure(std::vector<float> milliseconds)
 
 } // namespace
 
-int main(int argumentCount, char** arguments)
+int main(int numArguments, char** arguments)
 {
-    const int levels = argumentCount > 1 ? std::atoi(arguments[1]) : 2000;
+    const int levels = numArguments > 1 ? std::atoi(arguments[1]) : 2000;
     const TemporaryDataFolder saves;
     const OpenedAddresses addresses;
     Clock::Set(DateTime(2025, 3, 1, 12));

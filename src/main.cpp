@@ -30,7 +30,7 @@ static bool PlayByItself(World& world, const Options& options)
     constexpr int FRAMES_FOR_PICTURE = 30;
     constexpr int MOST_FRAMES = 60 * 60 * 10; // for one level
     SelfPlayer player;
-    int pictureCount = 0;
+    int numPictures = 0;
     // From 1, so that the first picture is taken half a second in: the first frames have nothing to show.
     for (int frames = 1; player.LevelsWon() < levels; ++frames) {
         if (FrameLoop::IsQuitRequested()) {
@@ -46,7 +46,7 @@ static bool PlayByItself(World& world, const Options& options)
         if (pictures.empty() || frames % FRAMES_FOR_PICTURE != 0)
             continue;
         FrameLoop::Draw();
-        const std::string number = std::to_string(1000 + pictureCount++).substr(1);
+        const std::string number = std::to_string(1000 + numPictures++).substr(1);
         if (!RenderDevice::SaveScreenshot(pictures / ("play-" + number + ".png")))
             return false;
     }
@@ -54,7 +54,7 @@ static bool PlayByItself(World& world, const Options& options)
     return true;
 }
 
-int main(int argumentCount, char** arguments)
+int main(int numArguments, char** arguments)
 {
     const Program game{
         .title = "Vorpex!",
@@ -65,5 +65,5 @@ int main(int argumentCount, char** arguments)
         .otherScenes = "Main skips consent and loading screen; tools/Generator opens the level design tools",
         .loadTrialLevel = LoadTrialLevel,
         .playByItself = PlayByItself};
-    return game.Run(argumentCount, arguments);
+    return game.Run(numArguments, arguments);
 }

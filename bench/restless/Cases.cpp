@@ -96,9 +96,9 @@ void RestlessRun::KeepDiary() const
         throw std::runtime_error(result.message);
 }
 
-int PlayRestlessCases(int argumentCount, char** arguments, const MakePlayer& makePlayer)
+int PlayRestlessCases(int numArguments, char** arguments, const MakePlayer& makePlayer)
 {
-    std::vector<std::string> words(arguments + 1, arguments + argumentCount);
+    std::vector<std::string> words(arguments + 1, arguments + numArguments);
     const bool isTraced = std::erase(words, "--trace") > 0;
     const std::optional<int> cases = words.size() > 0 ? ParseInt(words[0]) : 100;
     const std::optional<int> first = words.size() > 1 ? ParseInt(words[1]) : 0;

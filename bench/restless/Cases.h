@@ -27,7 +27,7 @@ struct RestlessRun {
 };
 
 /// A whole `main`: `[cases] [first case] [--trace]`. The player is made in the process that it plays in.
-int PlayRestlessCases(int argumentCount, char** arguments,
+int PlayRestlessCases(int numArguments, char** arguments,
                       const std::function<std::unique_ptr<RestlessPlayer>(RestlessRun&)>& makePlayer);
 
 } // namespace vorpex

@@ -1,4 +1,3 @@
-// Random choices that a case's number brings back.
 #pragma once
 
 #include "platform/base/Random.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// Random choices that a case's number brings back.
 struct Chance : Random {
     using Random::Random;
 

@@ -25,7 +25,7 @@ class RestsWhenLeftAlone : public Watcher
         constexpr double SECONDS_TO_REST = 12;
         constexpr int LOW_RATE = 30;
         const bool hasChanged = senses.screen != std::exchange(screen, senses.screen) ||
-                                senses.views.size() != std::exchange(viewCount, senses.views.size());
+                                senses.views.size() != std::exchange(numViews, senses.views.size());
         // These play something for as long as they stand.
         const bool isMeantToMove = std::ranges::any_of(senses.views, [](const Senses::View& view) {
             return view.name == "Instruction" || view.name == "LevelUp" ||
@@ -41,7 +41,7 @@ class RestsWhenLeftAlone : public Watcher
     }
 
     std::string screen;
-    std::size_t viewCount = 0;
+    std::size_t numViews = 0;
     double lastRest = 0;
 };
 
@@ -244,7 +244,7 @@ class SoundsHaveCauses : public Watcher
         const bool isHitch = senses.now > std::exchange(lastFrame, senses.now) + 1;
         if (isHitch || senses.IsTouched() || !senses.events.empty() ||
             senses.screen != std::exchange(screen, senses.screen) ||
-            senses.views.size() != std::exchange(viewCount, senses.views.size()))
+            senses.views.size() != std::exchange(numViews, senses.views.size()))
             lastCause = senses.now;
         for (const std::string& sound : senses.newSounds) {
             if (Contains(ofTaps, sound) && senses.now > senses.lastTouched + 0.1)
@@ -262,7 +262,7 @@ class SoundsHaveCauses : public Watcher
     }
 
     std::string screen;
-    std::size_t viewCount = 0;
+    std::size_t numViews = 0;
     double lastCause = 0;
     double lastFrame = 0;
 };

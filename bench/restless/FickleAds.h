@@ -1,4 +1,3 @@
-// Ads as real libraries show them: not always at once, and not always with an end.
 #pragma once
 
 #include "core/time/KESTimers.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// Ads as real libraries show them: not always at once, and not always with an end.
 class FickleAds : public LocalAds
 {
 public:

@@ -33,7 +33,7 @@
 namespace vorpex
 {
 
-static std::atomic<int> faultCount; // in the log, which outlives the player
+static std::atomic<int> numFaults; // in the log, which outlives the player
 /// The game may tell of damaged files when it touches them, and of anything in them as it loads.
 static std::atomic<bool> hasDamagedFiles, isLoading;
 
@@ -75,7 +75,7 @@ RestlessPlayer::RestlessPlayer(RestlessRun& argRun, std::string argFirstScene)
     SetLogSink([isTraced = argRun.isTraced](LogLevel level, std::string_view text) {
         const bool isFault =
             level == LogLevel::Error && !Surroundings::IsExpectedError(text) && !TellsOfDamage(text);
-        faultCount += isFault;
+        numFaults += isFault;
         if (isTraced || isFault)
             std::printf("%s\n", std::string(text).c_str());
     });
@@ -100,7 +100,7 @@ bool RestlessPlayer::Play()
         Report(fault.what());
         return false;
     }
-    return faultCount == 0;
+    return numFaults == 0;
 }
 
 bool RestlessPlayer::StartInVain()
@@ -141,15 +141,15 @@ void RestlessPlayer::ChooseWayIn()
 void RestlessPlayer::PlayBursts()
 {
     while (!hasQuit && !run.diary["isFinished"].BoolOr(false)) {
-        if (eventCount < (run.diary["burstsChecked"].IntOr(0) + 1) * EVENTS_IN_BURST) {
+        if (numEvents < (run.diary["burstsChecked"].IntOr(0) + 1) * EVENTS_IN_BURST) {
             PlayEvent();
             continue;
         }
         Trace("the burst is over");
         LiftFingers();
         CheckThatItCanBePlayed();
-        run.diary["burstsChecked"] = eventCount / EVENTS_IN_BURST;
-        run.diary["isFinished"] = eventCount == EVENTS_IN_CASE;
+        run.diary["burstsChecked"] = numEvents / EVENTS_IN_BURST;
+        run.diary["isFinished"] = numEvents == EVENTS_IN_CASE;
     }
 }
 
@@ -169,7 +169,7 @@ bool RestlessPlayer::IsTimeToLeave()
 void RestlessPlayer::PlayEvent()
 {
     constexpr int EVENTS_ON_A_WRONG_POPUP = 30;
-    if (diskMends && eventCount >= *diskMends)
+    if (diskMends && numEvents >= *diskMends)
         EndDiskTrouble();
     if (!senses.IsClockRight() && TopView() && chance.OneIn(EVENTS_ON_A_WRONG_POPUP))
         ChangeClock(); // what the popup says may hold no more
@@ -178,7 +178,7 @@ void RestlessPlayer::PlayEvent()
         return chance.OneIn(2) ? Kill() : Quit();
     }
     const Event& event = ChooseEvent();
-    ++eventCount;
+    ++numEvents;
     Count("events", event.name);
     Count("places", TopView() ? TopView()->Name() : ScreenName());
     Trace(event.name);
@@ -195,7 +195,7 @@ void RestlessPlayer::End(Ending ending)
     run.diary["isSavedTwice"] = isSavedTwice;
     run.diary["clock"] = Clock::UtcNow().Ticks();
     run.diary["clock error"] = senses.clockError.ticks;
-    run.diary["eventCount"] = eventCount;
+    run.diary["eventCount"] = numEvents;
     JsonObject memories;
     for (const auto* watchers : {&commonWatchers, &gameWatchers})
         for (const auto& watcher : *watchers)
@@ -242,7 +242,7 @@ void RestlessPlayer::Kill()
 #ifdef __SANITIZE_ADDRESS__
     __lsan_do_leak_check();
 #endif
-    _exit(faultCount == 0 ? EXIT_SUCCESS : EXIT_FAILURE);
+    _exit(numFaults == 0 ? EXIT_SUCCESS : EXIT_FAILURE);
 }
 
 // Frames.
@@ -253,9 +253,9 @@ void RestlessPlayer::Frames(int count, float seconds)
     for (int frame = 0; frame < count; ++frame) {
         Clock::Advance(TimeSpan::FromSeconds(seconds));
         FrameLoop::Advance(world, seconds);
-        if (IsSeenAndHeard() && world.Time().frameCount % FRAMES_FOR_ONE_DRAWN == 0)
+        if (IsSeenAndHeard() && world.Time().numFrames % FRAMES_FOR_ONE_DRAWN == 0)
             Camera::RenderAll(); // no window is open: everything but the driver's work
-        if (faultCount > 0)
+        if (numFaults > 0)
             throw std::runtime_error("an error was logged");
         CheckThatNoViewStandsTwice();
         CheckFrame();
@@ -376,8 +376,8 @@ std::string RestlessPlayer::DescribeViews() const
 void RestlessPlayer::Trace(const std::string& text)
 {
     constexpr std::size_t TRACES_BEFORE_A_COMPLAINT = 14;
-    lastTraces.push_back(Format("{0} at {1:0.00} s, {2}: {3}", eventCount, world.Time().gameSinceStart,
-                                DescribeViews(), text));
+    lastTraces.push_back(
+        Format("{0} at {1:0.00} s, {2}: {3}", numEvents, world.Time().gameSinceStart, DescribeViews(), text));
     if (lastTraces.size() > TRACES_BEFORE_A_COMPLAINT)
         lastTraces.pop_front();
     if (run.isTraced)
@@ -418,7 +418,7 @@ void RestlessPlayer::Complain(const std::string& complaint)
 
 void RestlessPlayer::Report(const std::string& fault) const
 {
-    std::puts(Format("after event {0}, on {1}: {2}", eventCount, DescribeViews(), fault).c_str());
+    std::puts(Format("after event {0}, on {1}: {2}", numEvents, DescribeViews(), fault).c_str());
     MendDisk(); // for the picture
     if (!RenderDevice::Open("Restless player", Screen::Width(), Screen::Height()))
         return;

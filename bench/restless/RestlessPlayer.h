@@ -143,7 +143,7 @@ private:
     Watchers commonWatchers = MakeCommonWatchers();
     std::deque<std::string> lastTraces;
     std::optional<Vector2> fingers[3]; // where those are that are down
-    int eventCount = 0;                // in the whole case
+    int numEvents = 0;                 // in the whole case
     std::optional<int> diskMends;      // at that event
     bool hasQuit = false;
 };

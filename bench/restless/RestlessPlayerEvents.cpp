@@ -307,7 +307,7 @@ void RestlessPlayer::ChangeDisk()
     if (!SaveTwice())
         return;
     NoteDamage(DisturbDisk(chance));
-    diskMends = eventCount + chance.Range(0, 60);
+    diskMends = numEvents + chance.Range(0, 60);
 }
 
 void RestlessPlayer::ChangeService()

@@ -26,7 +26,7 @@ Surroundings::Surroundings(int caseNumber, int startNumber) : ads(ReplaceAds())
         {.width = 1080, .height = 2400, .dotsPerInch = 420, .insetTop = 110, .insetBottom = 48},
         {.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true},
         {.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true},
-        {.width = 1920, .height = 1058, .dotsPerInch = 411, .isMaximised = true},
+        {.width = 1920, .height = 1058, .dotsPerInch = 411, .isMaximized = true},
     };
     Chance chance(caseNumber);
     DeviceFacts& device = DeviceFacts::Current();

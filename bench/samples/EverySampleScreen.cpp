@@ -255,7 +255,7 @@ const ScreenSurvey survey{.walk = {{"sample/Views"},
 } // namespace
 } // namespace vorpex
 
-int main(int argumentCount, char** arguments)
+int main(int numArguments, char** arguments)
 {
-    return vorpex::survey.Run(argumentCount, arguments);
+    return vorpex::survey.Run(numArguments, arguments);
 }

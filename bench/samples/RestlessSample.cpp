@@ -159,9 +159,9 @@ private:
 } // namespace
 } // namespace vorpex
 
-int main(int argumentCount, char** arguments)
+int main(int numArguments, char** arguments)
 {
     using namespace vorpex;
-    return PlayRestlessCases(argumentCount, arguments,
+    return PlayRestlessCases(numArguments, arguments,
                              [](RestlessRun& run) { return std::make_unique<RestlessSamplePlayer>(run); });
 }

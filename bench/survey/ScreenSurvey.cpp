@@ -36,7 +36,7 @@ std::vector<Device> devices = {
      {.width = 1920,
       .height = 1058,
       .dotsPerInch = 411,
-      .isMaximised = true}}, // and in a window that fills it
+      .isMaximized = true}}, // and in a window that fills it
 };
 
 std::string language(KESLocalization::ENGLISH_LANGUAGE_CODE);
@@ -190,12 +190,12 @@ void ScreenSurvey::ExpectTextsToFit(const SceneObject& root)
         EXPECT_TRUE(size.IsEnough()) << Format("{0}: text {1:N1}", size.place, size.value);
 }
 
-int ScreenSurvey::Run(int argumentCount, char** arguments) const
+int ScreenSurvey::Run(int numArguments, char** arguments) const
 {
-    testing::InitGoogleTest(&argumentCount, arguments);
-    if (argumentCount > 1)
+    testing::InitGoogleTest(&numArguments, arguments);
+    if (numArguments > 1)
         language = arguments[1];
-    if (argumentCount > 2)
+    if (numArguments > 2)
         std::erase_if(devices,
                       [&](const Device& device) { return device.name != std::string(arguments[2]); });
     if (devices.empty()) {

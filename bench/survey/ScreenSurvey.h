@@ -37,7 +37,7 @@ struct ScreenSurvey {
     ///     [--gtest_filter='Legible.*Settings*'] [language code or LONGEST [device]]
     /// Ends with the worst figures of each device. The pictures are the build's `pictures/popup *.png` and
     /// `pictures/screen *.png`.
-    int Run(int argumentCount, char** arguments) const;
+    int Run(int numArguments, char** arguments) const;
 
     /// Adds a failure for each text at or below the object that is too small, or doesn't fit.
     static void ExpectTextsToFit(const SceneObject& root);

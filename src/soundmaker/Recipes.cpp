@@ -143,10 +143,10 @@ Track MakeMusic(const std::string& name, const Json& score, const Instruments& i
                  name);
     const float barSeconds = 60 / score["beatsPerMinute"].FloatOr(80) * score["beatsPerBar"].FloatOr(4);
     const JsonArray& parts = List(score["parts"], name + ".parts");
-    std::size_t barCount = 0;
+    std::size_t numBars = 0;
     for (const Json& part : parts)
-        barCount = std::max({barCount, List(part["bars"], name + ".parts.bars").size(),
-                             part["sections"].TextOr("").size() * BARS_PER_SECTION});
+        numBars = std::max({numBars, List(part["bars"], name + ".parts.bars").size(),
+                            part["sections"].TextOr("").size() * BARS_PER_SECTION});
 
     Track track;
     Random random(SeedOf(name));
@@ -161,7 +161,7 @@ Track MakeMusic(const std::string& name, const Json& score, const Instruments& i
                 instrument.Play(note, random.Next(), track);
             ringing.clear();
         };
-        for (std::size_t bar = 0; bar < barCount; ++bar) {
+        for (std::size_t bar = 0; bar < numBars; ++bar) {
             const bool isHeard =
                 sections.empty() || sections[bar / BARS_PER_SECTION % sections.size()] != '.';
             const std::vector<std::string> slots = Words(isHeard ? bars[bar % bars.size()].TextOr("") : ".");
@@ -187,7 +187,7 @@ Track MakeMusic(const std::string& name, const Json& score, const Instruments& i
         playRinging();
     }
     JsonObject finish = *score.AsObject();
-    finish["loop"] = float(barCount) * barSeconds;
+    finish["loop"] = float(numBars) * barSeconds;
     Finish(track, finish, name);
     return track;
 }

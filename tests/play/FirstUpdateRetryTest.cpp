@@ -41,7 +41,7 @@ struct FirstUpdateRetry : StartingGame {
 TEST_F(FirstUpdateRetry, ShowsTheMap)
 {
     const auto isOnMap = [] {
-        const BubbleScreenController& screens = *BubbleScreenController::Instance();
+        const BubbleScreenController& screens = *BubbleScreenController::instance();
         return screens.IsSagaMapCurrent() && !screens.IsAnimatingScreenTransition() &&
                !RunningGame::Session().IsGameInProgress();
     };

@@ -39,7 +39,7 @@ void GoToMapAtLevelWithBox()
 {
     RunningGame::Session().DealGame(LEVEL_WITH_BOX, true);
     RunningGame::Session().OnGameLost();
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+    BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
     KESUIManager::instance->DismissAllViewsImmediately();
 }
 
@@ -50,7 +50,7 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
     constexpr auto BUY = PressIn<BubblePurchasePopup, &BubblePurchasePopup::OnPurchaseButtonPressed>;
     const auto openBox = [](BubbleUIManager& ui) { ui.ShowPrizeBoxPopupForLevel(LEVEL_WITH_BOX, {}); };
     const auto isBoxSpent = [] {
-        return BubbleScreenController::Instance()->HighestPrizeBoxAwardedLevelIndex() == LEVEL_WITH_BOX;
+        return BubbleScreenController::instance()->HighestPrizeBoxAwardedLevelIndex() == LEVEL_WITH_BOX;
     };
     enum class Cost { Free, Coins, Video };
     const struct {

@@ -75,9 +75,9 @@ struct LateAnswers : StartingGame {
         const std::string level = std::to_string(levelIndex);
         settings->Set("restore.levelSalt", "test");
         session().AttemptLevelRestore(level, Md5Hex(level + "test"));
-        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
+        BubbleScreenController::instance()->SyncHighestPrizeBoxAwardedLevelIndex();
         session().OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+        BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
         Frames(60);
         while (ui().IsViewDisplayed())
             PressBack();

@@ -29,7 +29,7 @@ using testing::HasSubstr;
 struct LoadingScreen : StartingGame {
     static const SceneObject& Fireball()
     {
-        return BubbleGameplayScreen::Instance()
+        return BubbleGameplayScreen::instance()
             ->GameScreenFooterController()
             ->currentlyDisplayedElement()
             ->GetPowerUpButtonForType(BulletBubbleType::Fireball)

@@ -13,7 +13,7 @@ struct LostPreferences : StartingGame {
     void ReachLevel(int levelIndex)
     {
         MapStage<Stage>::Restore(levelIndex);
-        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
+        BubbleScreenController::instance()->SyncHighestPrizeBoxAwardedLevelIndex();
         RunningGame::Session().OnGameLost();
         Frames(60);
     }

@@ -58,7 +58,7 @@ struct OneThingAsks : StartingGame {
     static void WinAtOnce()
     {
         *session().ActiveBoardModel() = BoardFrom(". . . . . . . . . . .");
-        BubbleScreenController::Instance()->GameplayScreen()->GameBoardView()->ClearBoardImmediately();
+        BubbleScreenController::instance()->GameplayScreen()->GameBoardView()->ClearBoardImmediately();
         session().EvaluateGameState();
     }
     void LeaveAt(const std::string& popup)
@@ -73,7 +73,7 @@ struct OneThingAsks : StartingGame {
         if (popup == "level start") {
             session().AbandonGame();
             game->WaitUntil(
-                [] { return !BubbleScreenController::Instance()->IsAnimatingScreenTransition(); });
+                [] { return !BubbleScreenController::instance()->IsAnimatingScreenTransition(); });
             ui().ShowLevelSelectPopupOverMap(9);
         } else if (popup == "failed") {
             session().EndTheGame();

@@ -1,4 +1,3 @@
-// One installation that is started again and again, on a test clock.
 #pragma once
 
 #include "RunningGame.h"
@@ -16,6 +15,7 @@
 namespace vorpex
 {
 
+/// One installation that is started again and again, on a test clock.
 struct StartingGame : testing::Test, ChangeableDevice {
     StartingGame()
     {
@@ -53,9 +53,9 @@ struct StartingGame : testing::Test, ChangeableDevice {
     void GoToMapAt(int levelIndex)
     {
         MapStage<Stage>::Restore(levelIndex);
-        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
+        BubbleScreenController::instance()->SyncHighestPrizeBoxAwardedLevelIndex();
         session().OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+        BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
         Frames(60);
         ui().DismissAllViewsImmediately();
         Frames(30);

@@ -21,7 +21,7 @@ struct StaysDue : StartingGame {
     }
     static bool AsksToStayInTouch() { return Shows(LocKey::DOV_ANDROID_COMEBACK_HOOK_PROMPT_TITLE); }
     /// Ends on the goals that the win has completed.
-    void WinTenthLevelWithGoals(int goalCount)
+    void WinTenthLevelWithGoals(int numGoals)
     {
         device->sdkLevel = 33;
         settings->Set("services.notifications.areAllowed", false);
@@ -32,7 +32,7 @@ struct StaysDue : StartingGame {
         goals().OnGoalsTutorialWasShown();
         goals().RefreshGoalsIfNeeded(true);
         goals().ClearOldGoals();
-        for (int goal = 0; goal < goalCount; ++goal)
+        for (int goal = 0; goal < numGoals; ++goal)
             goals().GetActiveGoalAtIndex(goal)->SetCurrentGoalState(DOVGoal::GoalState::Achieved);
         MapStage<Stage>::ClearBoard();
         game->WaitUntil([] { return ui().IsShowingUI<DOVGoalsController>(); }, 60);

@@ -45,7 +45,7 @@ TEST_F(UnplayableLevel, LeadsToTheMapWhenItIsReplayed)
         Frames(60);
         TapOn(TopView(), "Replay");
         Frames(300);
-        EXPECT_TRUE(BubbleScreenController::Instance()->IsSagaMapCurrent());
+        EXPECT_TRUE(BubbleScreenController::instance()->IsSagaMapCurrent());
         EXPECT_TRUE(ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().IsActive());
     }
 }

@@ -117,7 +117,7 @@ TEST(WholeGame, ComesBackToTheMapWithThePopupThatWasOpen)
     }
     {
         RunningGame game(saves);
-        EXPECT_TRUE(BubbleScreenController::Instance()->IsSagaMapCurrent());
+        EXPECT_TRUE(BubbleScreenController::instance()->IsSagaMapCurrent());
         ASSERT_TRUE(popup());
         EXPECT_EQ(popup()->LevelIndex(), 1);
         KESUIManager::instance->DismissAllViewsImmediately();

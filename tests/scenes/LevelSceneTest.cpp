@@ -20,7 +20,7 @@ TEST(LevelScene, BeginsAtItsTopWithBoostersAtWork)
     for (const auto booster : {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::FireFlies,
                                BubblePreLevelBoosterType::ExtraShots})
         Scene::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+    BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
     Scene::session().DealGame(29, true); // at once, without asking for an ad
     scene.Film("comes in", WHOLE_SCREEN, 60, 15);
     scene.WaitUntil("The first shot is loaded", [] { return Scene::session().CanShoot(); });
@@ -47,7 +47,7 @@ TEST(LevelScene, IsWon)
     play("The board is clear",
          [] { return Scene::screen().GameBoardView()->IsAnimatingClearBoardSequence(); });
     scene.Film("celebrates", WHOLE_SCREEN, 75, 15);
-    play("On to the map", [] { return BubbleScreenController::Instance()->IsSagaMapCurrent(); });
+    play("On to the map", [] { return BubbleScreenController::instance()->IsSagaMapCurrent(); });
     scene.Film("leads to the next one", WHOLE_SCREEN, 75, 15);
     play("The next level is there", [] { return Scene::session().LevelIndex() == 1; });
 }

@@ -1,4 +1,3 @@
-// Assets written by a test, in place of the game's.
 #pragma once
 
 #include "platform/base/AssetFiles.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// Assets written by a test, in place of the game's.
 class AssetFolder
 {
 public:

@@ -1,4 +1,3 @@
-// A variable of this process, for a while.
 #pragma once
 
 #include <cstdlib>
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// A variable of this process, for a while.
 class EnvironmentVariable
 {
 public:

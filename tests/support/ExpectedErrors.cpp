@@ -23,7 +23,7 @@ struct ExpectedError {
 struct {
     std::mutex mutex;
     std::vector<ExpectedError> expected;
-    int unexpectedCount = 0;
+    int numUnexpected = 0;
 } testErrors;
 
 /// A fault in a frame callback repeats in every frame.
@@ -36,7 +36,7 @@ void JudgeError(std::string_view text)
     for (ExpectedError& error : testErrors.expected)
         if (text.find(error.part) != std::string_view::npos)
             isExpected = error.isSatisfied = true;
-    if (!isExpected && ++testErrors.unexpectedCount <= MOST_REPORTED_ERRORS)
+    if (!isExpected && ++testErrors.numUnexpected <= MOST_REPORTED_ERRORS)
         ADD_FAILURE() << "Unexpected error in the log: " << text;
 }
 
@@ -60,10 +60,10 @@ class LogWatcher : public testing::EmptyTestEventListener
             if (!error.isSatisfied && !test.result()->Skipped())
                 ADD_FAILURE_AT(error.place.file_name(), static_cast<int>(error.place.line()))
                     << "No error in the log contains: " << error.part;
-        if (testErrors.unexpectedCount > MOST_REPORTED_ERRORS)
-            ADD_FAILURE() << testErrors.unexpectedCount << " unexpected errors in all.";
+        if (testErrors.numUnexpected > MOST_REPORTED_ERRORS)
+            ADD_FAILURE() << testErrors.numUnexpected << " unexpected errors in all.";
         testErrors.expected.clear();
-        testErrors.unexpectedCount = 0;
+        testErrors.numUnexpected = 0;
     }
 };
 

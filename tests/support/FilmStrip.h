@@ -1,4 +1,3 @@
-// Pictures side by side, in rows, for people to judge how something moves.
 #pragma once
 
 #include "platform/draw/Texture.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// Pictures side by side, in rows, for people to judge how something moves.
 class FilmStrip
 {
 public:

@@ -46,7 +46,7 @@ public:
     }
 
     static BubbleGameLogic& session() { return *BubbleGameLogic::instance; }
-    static BubbleGameplayScreen& screen() { return *BubbleGameplayScreen::Instance(); }
+    static BubbleGameplayScreen& screen() { return *BubbleGameplayScreen::instance(); }
     static ShootingWidgetView& shooter() { return *screen().GetShootingWidgetView(); }
     static BubbleGameScreenFooterController& footer() { return *screen().GameScreenFooterController(); }
     static BubbleInventoryManager& inventory() { return *BubbleInventoryManager::instance; }

@@ -25,7 +25,7 @@ float PixelsPerDp()
 {
     // A monitor has half a phone's density, and stands twice as far away.
     constexpr float MONITOR_DOTS_PER_INCH = 2 * 96;
-    return (Screen::Get().isMaximised ? MONITOR_DOTS_PER_INCH : Screen::DotsPerInch()) / 160;
+    return (Screen::Get().isMaximized ? MONITOR_DOTS_PER_INCH : Screen::DotsPerInch()) / 160;
 }
 
 Rect WholeScreen()

@@ -1,4 +1,3 @@
-// A promotion service with made-up apps, for tests.
 #pragma once
 
 #include "platform/draw/Texture.h"
@@ -13,6 +12,7 @@
 namespace vorpex
 {
 
+/// A promotion service with made-up apps, for tests.
 struct MadeUpApps : ChangeableDevice {
     MadeUpApps() { settings->Set("services.assumeNetwork", true); }
 

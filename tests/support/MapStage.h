@@ -35,9 +35,9 @@ public:
         this->Frames(120); // the first level's introduction passes
     }
 
-    static BubbleScreenController& screens() { return *BubbleScreenController::Instance(); }
+    static BubbleScreenController& screens() { return *BubbleScreenController::instance(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
-    static BubbleSagaMap& map() { return *BubbleSagaMap::Instance(); }
+    static BubbleSagaMap& map() { return *BubbleSagaMap::instance(); }
     static BubbleSagaMapLevelNode& Node(int levelIndex)
     {
         if (BubbleSagaMapLevelNode* node = map().GetNodeForLevelIndex(levelIndex))

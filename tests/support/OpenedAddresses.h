@@ -1,4 +1,3 @@
-// The web pages and mails that the game opens while it lives, in place of opening them.
 #pragma once
 
 #include "platform/services/OpenAddress.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// The web pages and mails that the game opens while it lives, in place of opening them.
 class OpenedAddresses
 {
 public:

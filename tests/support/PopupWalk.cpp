@@ -30,7 +30,7 @@ const WalkedDevice walkedDevices[] = {
      .isLeftAlone = true},
     {"banner", PHONE_WITH_BAR, KESLocalization::ENGLISH_LANGUAGE_CODE, true},
     {"desk",
-     {.width = 960, .height = 529, .dotsPerInch = 205, .isMaximised = true},
+     {.width = 960, .height = 529, .dotsPerInch = 205, .isMaximized = true},
      KESLocalization::ENGLISH_LANGUAGE_CODE},
     {"longest", {.width = 360, .height = 640, .dotsPerInch = 160}, KESLocalization::DEBUG_LONGEST_CODE},
     {"tablet",

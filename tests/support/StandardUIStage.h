@@ -1,4 +1,3 @@
-// The framework's view stack with its own templates, as the least game would set it up.
 #pragma once
 
 #include "core/ui/KESLoadingIndicator.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// The framework's view stack with its own templates, as the least game would set it up.
 class StandardStageUIManager : public OnStage<DOVStandardUIManager>
 {
 public:

@@ -1,4 +1,3 @@
-// An empty folder in place of the checkout's assets, for the design tools' files of one test.
 #pragma once
 
 #include "support/TemporaryFolder.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// An empty folder in place of the checkout's assets, for the design tools' files of one test.
 class TemporaryDesignRoot : public TemporaryFolder
 {
 public:

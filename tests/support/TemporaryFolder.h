@@ -1,4 +1,3 @@
-// A folder of its own for one test, gone afterwards.
 #pragma once
 
 #include "platform/base/Files.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// A folder of its own for one test, gone afterwards.
 class TemporaryFolder
 {
 public:

@@ -3,9 +3,9 @@
 
 #include <gmock/gmock.h>
 
-int main(int argumentCount, char** arguments)
+int main(int numArguments, char** arguments)
 {
-    testing::InitGoogleMock(&argumentCount, arguments);
+    testing::InitGoogleMock(&numArguments, arguments);
     vorpex::FailTestsOnUnexpectedErrors();
     return RUN_ALL_TESTS();
 }

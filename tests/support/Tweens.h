@@ -1,4 +1,3 @@
-// A world in which tweens run, for tests.
 #pragma once
 
 #include "core/tween/KESTweenManager.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// A world in which tweens run, for tests.
 struct TweenWorld {
     World world;
     KESTweenManager& manager = SceneObject::Create("Tweens").AddComponent<KESTweenManager>();

@@ -81,7 +81,7 @@ void WatchableScene::Announce(const std::string& step) const
 void WatchableScene::Finish(const std::string& step)
 {
     Draw();
-    DrawnWorld::Keep(RenderDevice::CaptureFrame(), name + "-" + std::to_string(++stepCount) + " " + step);
+    DrawnWorld::Keep(RenderDevice::CaptureFrame(), name + "-" + std::to_string(++numSteps) + " " + step);
     RenderDevice::Present();
     for (bool goesOn = !isWatched; !goesOn;) {
         goesOn = PumpWindowEvents().isQuitRequested;

@@ -40,7 +40,7 @@ private:
 
     std::string name;
     bool isWatched;
-    int stepCount = 0;
+    int numSteps = 0;
 };
 
 } // namespace vorpex

@@ -18,10 +18,10 @@ inline std::string Bytes(std::uint32_t value, int count)
 }
 
 /// A mono 16-bit WAV of a curve from -1 to 1.
-inline std::string Wav(int sampleCount, const std::function<float(int)>& curve, int rate = 48'000)
+inline std::string Wav(int numSamples, const std::function<float(int)>& curve, int rate = 48'000)
 {
     std::string data;
-    for (int i = 0; i < sampleCount; ++i)
+    for (int i = 0; i < numSamples; ++i)
         data += Bytes(static_cast<std::uint32_t>(static_cast<int>(std::lround(curve(i) * 32767))), 2);
     const auto size = static_cast<std::uint32_t>(data.size());
     const auto bytesPerSecond = static_cast<std::uint32_t>(rate * 2);

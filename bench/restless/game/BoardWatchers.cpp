@@ -26,7 +26,7 @@ class BurstBubblesStayAway : public Watcher
 {
     std::string Watch(const Senses& senses) override
     {
-        const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+        const BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
         if (senses.screen != "level" || !screen.GameBoardView()->IsAnimatingShotSequence()) {
             seen.clear();
             return {};

@@ -81,7 +81,7 @@ State ActualState()
 {
     State state{{COINS, Inventory().GetCurrentCoinCount()},
                 {LEVEL, BubbleGameLogic::instance->HighestUnlockedLevelIndex()},
-                {BOX, std::max(BubbleScreenController::Instance()->HighestPrizeBoxAwardedLevelIndex(), 0)}};
+                {BOX, std::max(BubbleScreenController::instance()->HighestPrizeBoxAwardedLevelIndex(), 0)}};
     for (const Item& item : Items()) {
         state[item.name] = Inventory().GetCountForItemID(item.itemID);
         state["gift " + item.name] = item.wasGiftGiven;

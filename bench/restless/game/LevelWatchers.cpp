@@ -68,7 +68,7 @@ class SongSuitsTheScreen : public Watcher
     std::string Watch(const Senses& senses) override
     {
         constexpr double SECONDS_TO_CHANGE = 3;
-        const BubbleScreenController& screens = *BubbleScreenController::Instance();
+        const BubbleScreenController& screens = *BubbleScreenController::instance();
         // The map's song follows the prize box, which waits until no finger is down.
         if (senses.screen != std::exchange(screen, senses.screen) || !senses.views.empty() ||
             screens.IsAnimatingScreenTransition() || screens.IsPerformingPostScreenTransitionSequences() ||

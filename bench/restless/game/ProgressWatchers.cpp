@@ -24,7 +24,7 @@ class PrizeBoxesAreGiven : public Watcher
             if (event.name == "LevelStart")
                 levelWithBox = session.IsPrizeBoxAtLevelIndex(level) ? level : -1;
             if (event.name == "LevelWon" && level == highestBefore && level == levelWithBox &&
-                BubbleScreenController::Instance()->HighestPrizeBoxAwardedLevelIndex() < level)
+                BubbleScreenController::instance()->HighestPrizeBoxAwardedLevelIndex() < level)
                 return Format("level {0} was won, and its prize box was never given", level + 1);
         }
         return {};

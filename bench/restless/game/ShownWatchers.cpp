@@ -64,11 +64,11 @@ template <class Count> int SumOfLevels(const Count& count)
 
 std::optional<int> StarsOnMap()
 {
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     if (!screens.IsSagaMapCurrent() || screens.IsAnimatingScreenTransition())
         return std::nullopt;
     return SumOfLevels([](int level) {
-        const BubbleSagaMapLevelNode* node = BubbleSagaMap::Instance()->GetNodeForLevelIndex(level);
+        const BubbleSagaMapLevelNode* node = BubbleSagaMap::instance()->GetNodeForLevelIndex(level);
         const int stars = Session().LevelSagaData().GetStarCountForLevel(level + 1);
         if (!node)
             return stars; // out of sight
@@ -82,7 +82,7 @@ std::optional<int> StarsOnMap()
 /// A shot plays, or a level comes in.
 bool IsBusy()
 {
-    return BubbleGameplayScreen::Instance()->GameBoardView()->IsAnimatingSequence() ||
+    return BubbleGameplayScreen::instance()->GameBoardView()->IsAnimatingSequence() ||
            (Session().IsGameInProgress() && !Session().AllIntroPopupsComplete());
 }
 
@@ -106,13 +106,13 @@ std::vector<Number> Numbers()
         {"number of bubbles", [] { return InHeader("BubblesLeft"); }, &BubblesOnBoard},
         {"number of shots",
          [] {
-             const Ref shooter = BubbleGameplayScreen::Instance()->GetShootingWidgetView();
+             const Ref shooter = BubbleGameplayScreen::instance()->GetShootingWidgetView();
              return Session().IsGameInProgress() ? NumbersAreRight::In(shooter->Object(), "Count")
                                                  : std::nullopt;
          },
          [] { return Session().CurrentNumOfBullets(); }},
         {"number of coins",
-         [] { return NumbersAreRight::In(BubbleInventoryHeaderController::Instance()->Object(), "Number"); },
+         [] { return NumbersAreRight::In(BubbleInventoryHeaderController::instance()->Object(), "Number"); },
          [] { return BubbleInventoryManager::instance->GetCurrentCoinCount(); }},
     };
 }
@@ -125,7 +125,7 @@ class PowerUpsAreRight : public Watcher
         constexpr double SECONDS_TO_FILL = 5;
         if (senses.screen != "level" || !Session().IsGameInProgress())
             return {};
-        for (const ButtonPowerUp* button : BubbleGameplayScreen::Instance()
+        for (const ButtonPowerUp* button : BubbleGameplayScreen::instance()
                                                ->GameScreenFooterController()
                                                ->Object()
                                                .GetComponentsInChildren<ButtonPowerUp>()) {

@@ -57,7 +57,7 @@ class AimsAreFired : public Watcher
     {
         constexpr double SECONDS_TO_AIM = 1; // after whatever was shown or touched before
         const BubbleGameLogic& session = *BubbleGameLogic::instance;
-        const Vector2 shooter = BubbleGameplayScreen::Instance()->ScreenCamera().WorldToScreen(
+        const Vector2 shooter = BubbleGameplayScreen::instance()->ScreenCamera().WorldToScreen(
             BubbleBoardView::GetVorpexOrigin());
         const bool isFlying = !session.CanShoot();
         const bool isMoved = Distance(shooter, std::exchange(shooterBefore, shooter)) > 1;
@@ -110,7 +110,7 @@ class ShooterStandsStillWhileAiming : public Watcher
 {
     std::string Watch(const Senses& senses) override
     {
-        const Vector2 place = BubbleGameplayScreen::Instance()->ScreenCamera().WorldToScreen(
+        const Vector2 place = BubbleGameplayScreen::instance()->ScreenCamera().WorldToScreen(
             BubbleBoardView::GetVorpexOrigin());
         const Vector2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
         const Vector2 way = place - std::exchange(lastPlace, place);

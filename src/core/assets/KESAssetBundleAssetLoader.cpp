@@ -2,6 +2,7 @@
 
 #include "core/assets/DecodedTexture.h"
 #include "core/assets/KESAssetReferenceCounter.h"
+#include "core/containers/KESLogger.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Log.h"
 
@@ -75,7 +76,8 @@ std::shared_ptr<AssetBundleRefCounter> OpenBundle(const std::string& bundlePath)
     if (auto open = BundleRefCounts().GetReferenceAndIncrementForKey(bundlePath))
         return open;
     if (!ListBundle(bundlePath)) {
-        LogError(Format("AssetBundleLoader.Load() - Unable to load asset bundle from path: {0}", bundlePath));
+        KESLogger::LogError(
+            Format("AssetBundleLoader.Load() - Unable to load asset bundle from path: {0}", bundlePath));
         return nullptr;
     }
     auto bundle = std::make_shared<AssetBundleRefCounter>();

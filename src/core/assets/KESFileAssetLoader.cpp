@@ -1,6 +1,7 @@
 #include "core/assets/KESFileAssetLoader.h"
 
 #include "core/assets/KESAssetReferenceCounter.h"
+#include "core/containers/KESLogger.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 
@@ -44,7 +45,7 @@ std::shared_ptr<KESFileLoadAsset> KESFileAssetLoader::LoadTexture(const std::str
     FileResult result;
     const auto bytes = ReadFile(filePath, &result);
     if (!bytes)
-        LogError(result.message);
+        KESLogger::LogError(result.message);
     PixelImage image = bytes ? DecodeImage(*bytes, filePath, LARGEST_SIDE) : PixelImage();
     if (image.pixels.empty())
         return std::make_shared<KESFileLoadAsset>(nullptr, "");

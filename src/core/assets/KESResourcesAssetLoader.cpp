@@ -2,6 +2,7 @@
 
 #include "core/assets/DecodedTexture.h"
 #include "core/assets/KESAssetReferenceCounter.h"
+#include "core/containers/KESLogger.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Template.h"
@@ -61,8 +62,8 @@ std::shared_ptr<Asset> KESResourcesAssetLoader::LoadAsset(std::type_index family
     if (!reference->assetObj)
         reference->assetObj = AssetLibrary::Shared().TryLoad(family, RemoveFilePathExtensions(path), problem);
     if (!reference->assetObj) {
-        LogError("KESResourcesAssetLoader - Unable to load asset from Resources path: " + path);
-        LogError(problem);
+        KESLogger::LogError("KESResourcesAssetLoader - Unable to load asset from Resources path: " + path);
+        KESLogger::LogError(problem);
         return nullptr;
     }
     ResourcesRefCounter().AddReferenceForKey(key, reference);

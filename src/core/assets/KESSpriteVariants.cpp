@@ -6,17 +6,13 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_DATA_ASSET(KESSpriteVariants);
 
-float WidthOf(const std::shared_ptr<Sprite>& sprite)
+static float WidthOf(const std::shared_ptr<Sprite>& sprite)
 {
     return sprite ? sprite->pixels.width : 0;
 }
-
-} // namespace
 
 const std::shared_ptr<Sprite>& KESSpriteVariants::GetBestVariantForTargetWidth(float targetWidth) const
 {

@@ -1,4 +1,3 @@
-// One picture at several resolutions.
 #pragma once
 
 #include "platform/draw/Texture.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// One picture at several resolutions.
 class KESSpriteVariants : public DataAsset
 {
 public:

@@ -9,6 +9,9 @@
 
 namespace vorpex
 {
+
+VORPEX_COMPONENT(KESAudioManager);
+
 namespace
 {
 
@@ -271,7 +274,5 @@ void KESAudioManager::Describe(FieldVisitor& fields)
     KESSingletonManagerBehaviour::Describe(fields);
     VORPEX_FIELDS(fields, audioUnloadTimeoutDuration);
 }
-
-VORPEX_COMPONENT(KESAudioManager);
 
 } // namespace vorpex

@@ -1,4 +1,3 @@
-// Plays sound effects, with delays, repeats and limits on simultaneous instances.
 #pragma once
 
 #include "core/audio/KESAudioHook.h"
@@ -12,6 +11,7 @@
 namespace vorpex
 {
 
+/// Plays sound effects, with delays, repeats and limits on simultaneous instances.
 class KESAudioManager : public KESSingletonManagerBehaviour<KESAudioManager>
 {
 public:

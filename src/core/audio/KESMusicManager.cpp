@@ -11,6 +11,9 @@
 
 namespace vorpex
 {
+
+VORPEX_COMPONENT(KESMusicManager);
+
 namespace
 {
 
@@ -283,7 +286,5 @@ void KESMusicManager::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, musicProvider, fadeTime, previewFadeTime, crossFadeTime, loop, musicSourceA,
                   musicSourceB);
 }
-
-VORPEX_COMPONENT(KESMusicManager);
 
 } // namespace vorpex

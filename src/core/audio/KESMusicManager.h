@@ -1,4 +1,3 @@
-// Background music: plays songs in sequence, with fades and cross-fades.
 #pragma once
 
 #include "core/audio/KESMusicProvider.h"
@@ -15,6 +14,7 @@ namespace vorpex
 class KESAudioSourceVolumeTweener;
 class KESCountdownTimer;
 
+/// Background music: plays songs in sequence, with fades and cross-fades.
 class KESMusicManager : public KESSingletonManagerBehaviour<KESMusicManager>
 {
 public:
@@ -81,7 +81,6 @@ private:
     Fade crossFadeOutTweener;
     std::shared_ptr<KESCountdownTimer> previewFadeoutTimer;
 };
-
 VORPEX_ENUM_NAMES(KESMusicManager::MusicState, Stopped, FadingIn, Playing, FadingOut, Paused, Previewing);
 
 } // namespace vorpex

@@ -1,4 +1,3 @@
-// Rectangular grids of values that designers can store.
 #pragma once
 
 #include "core/containers/KESTuple.h"
@@ -11,6 +10,7 @@
 namespace vorpex
 {
 
+/// Rectangular grids of values that designers can store.
 template <class Element> class KES2DArray
 {
 public:

@@ -33,15 +33,15 @@ public:
                 LogWarning("Unable to register event as listener was already added");
             return;
         }
-        std::size_t place = places.size();
+        std::size_t index = places.size();
         if (vacated.empty()) {
             places.emplace_back();
         } else {
-            place = vacated.back();
+            index = vacated.back();
             vacated.pop_back();
         }
-        places[place] = std::make_shared<const ListenerType>(listener);
-        placeOf.emplace(places[place], place);
+        places[index] = std::make_shared<const ListenerType>(listener);
+        placeOf.emplace(places[index], index);
     }
 
     void Unsubscribe(const ListenerType& listener)
@@ -49,10 +49,10 @@ public:
         const auto found = placeOf.find(Unowned(listener));
         if (found == placeOf.end())
             return;
-        const std::size_t place = found->second;
+        const std::size_t index = found->second;
         placeOf.erase(found);
-        places[place] = nullptr;
-        vacated.push_back(place);
+        places[index] = nullptr;
+        vacated.push_back(index);
         if (placeOf.empty())
             ClearAll();
     }
@@ -130,10 +130,10 @@ public:
 private:
     using typename KESEventBase<Args...>::Entry;
 
-    void Call(const ListenerType& listener, std::size_t place, Args&... args)
+    void Call(const ListenerType& listener, std::size_t index, Args&... args)
     {
         if (!listener) {
-            LogWarning(Format("Invoking event with a null delegate [{0}]", place));
+            LogWarning(Format("Invoking event with a null delegate [{0}]", index));
         } else if (!this->Contains(listener)) {
             return; // removed in this round, perhaps together with its object
         } else if (listener.IsOrphan()) {

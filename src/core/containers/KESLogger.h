@@ -1,4 +1,3 @@
-// Where the game reports errors and exceptions. Crash reporting listens here.
 #pragma once
 
 #include "core/containers/CallbackList.h"
@@ -11,6 +10,7 @@
 namespace vorpex
 {
 
+/// Where the game reports errors and exceptions. Crash reporting listens here.
 class KESLogger
 {
 public:

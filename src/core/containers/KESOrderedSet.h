@@ -1,4 +1,3 @@
-// A set that is walked in the order of insertion and removes in constant time.
 #pragma once
 
 #include "platform/base/OrderedMap.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// A set that is walked in the order of insertion and removes in constant time.
 template <class Element> class KESOrderedSet
 {
 public:

@@ -61,16 +61,16 @@ public:
 
     /// An item drawn with a probability in proportion to its weight; an empty Item when none is left to draw.
     /// Each excluded entry takes one equal item out of the draw.
-    Item GetRandomItem(Random& rng, const std::vector<Item>& excludedItems = {}) const
+    Item GetRandomItem(Random& random, const std::vector<Item>& excludedItems = {}) const
     {
         if (excludedItems.empty())
-            return ItemAt(GetRandomIndex(rng), list);
+            return ItemAt(GetRandomIndex(random), list);
         std::vector<Item> candidates = list;
         ListExtensions::RemoveAll(candidates, excludedItems);
-        return ItemAt(Draw(rng, candidates), candidates);
+        return ItemAt(Draw(random, candidates), candidates);
     }
     /// Like GetRandomItem, but returns the item's index; -1 for an empty list.
-    int GetRandomIndex(Random& rng) const { return Draw(rng, list); }
+    int GetRandomIndex(Random& random) const { return Draw(random, list); }
     Item GetRandomItem(int rngSeed, const std::vector<Item>& excludedItems) const
     {
         Random random(static_cast<std::uint32_t>(rngSeed));

@@ -68,9 +68,9 @@ template <class T, class Range> void RemoveAll(std::vector<T>& list, const Range
 }
 
 /// Throws std::out_of_range for an empty list.
-template <class T> T SelectRandom(const std::vector<T>& list, Random& rng)
+template <class T> T SelectRandom(const std::vector<T>& list, Random& random)
 {
-    return list.at(static_cast<std::size_t>(rng.Range(0, static_cast<int>(list.size()))));
+    return list.at(static_cast<std::size_t>(random.Range(0, static_cast<int>(list.size()))));
 }
 
 template <class T> T SelectRandom(const std::vector<T>& list, int seed)
@@ -85,11 +85,11 @@ template <class T> T SelectRandom(const std::vector<T>& list)
 }
 
 /// In place; the same seed gives the same order every time.
-template <class T> void Shuffle(std::vector<T>& list, KESRandomGenerator& rng)
+template <class T> void Shuffle(std::vector<T>& list, KESRandomGenerator& random)
 {
     const int count = static_cast<int>(list.size());
     for (int i = 0; i < count; ++i) {
-        const int j = i + rng.GetNext() % (count - i);
+        const int j = i + random.GetNext() % (count - i);
         if (j != i)
             std::swap(list[i], list[j]);
     }
@@ -107,11 +107,11 @@ template <class T> void Shuffle(std::vector<T>& list)
 }
 
 /// In place, by sorting random keys: lists of any length mix evenly.
-template <class T> void SortShuffle(std::vector<T>& list, Random& rng)
+template <class T> void SortShuffle(std::vector<T>& list, Random& random)
 {
     std::vector<std::pair<std::uint64_t, std::size_t>> order; // a random key and the element's old place
     for (std::size_t i = 0; i < list.size(); ++i)
-        order.emplace_back(rng.Next() >> 33, i);
+        order.emplace_back(random.Next() >> 33, i);
     std::sort(order.begin(), order.end());
     std::vector<T> shuffled;
     shuffled.reserve(list.size());

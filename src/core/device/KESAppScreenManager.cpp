@@ -11,18 +11,14 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESAppScreenManager);
 
-bool IsImmersiveModeKnown()
+static bool IsImmersiveModeKnown()
 {
     return ParseInt(KESUtil::GetAndroidSDKVersion()).value_or(0) >=
            KESAppScreenManager::MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE;
 }
-
-} // namespace
 
 void KESAppScreenManager::OnCreated()
 {

@@ -33,9 +33,9 @@ void KESInputManager::DoUpdate(const KESTimeVals&)
         onTouchEnded.Trigger(position);
     }
     if (isDown) {
-        const Vector2 way = position - currTouchStartPos;
+        const Vector2 offset = position - currTouchStartPos;
         if (!isCurrTouchADrag &&
-            KESUtil::GetScreenVectorLengthInches(way.x, way.y) > dragTapDistanceThreshold) {
+            KESUtil::GetScreenVectorLengthInches(offset.x, offset.y) > dragTapDistanceThreshold) {
             isCurrTouchADrag = true;
             onTouchBecameDrag.Trigger();
         }

@@ -4,19 +4,15 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_DATA_ASSET(KESPlatformStrings);
 VORPEX_DATA_ASSET(KESSchemeStrings);
 VORPEX_DATA_ASSET(KESPlatformSchemeStrings);
 
-bool HasAll(int bits, int wanted)
+static bool HasAll(int bits, int wanted)
 {
     return (bits & wanted) == wanted;
 }
-
-} // namespace
 
 void KESEnvironmentStrings::Describe(FieldVisitor& fields)
 {

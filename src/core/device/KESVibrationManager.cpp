@@ -5,10 +5,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESVibrationManager);
+
+namespace
+{
 
 // In the order of their enumerations.
 constexpr int VIBRATION_MILLISECONDS[] = {5, 10, 15, 25, 50};

@@ -10,9 +10,7 @@
 #include <string_view>
 #include <vector>
 
-namespace vorpex
-{
-namespace KESUtil
+namespace vorpex::KESUtil
 {
 
 /// What a read does about a missing key or a value of another kind.
@@ -55,5 +53,4 @@ private:
 /// Nothing for a broken text or one that holds no object.
 std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view data);
 
-} // namespace KESUtil
-} // namespace vorpex
+} // namespace vorpex::KESUtil

@@ -10,9 +10,7 @@
 #define XML_GetCurrentLineNumber64 XML_GetCurrentLineNumber
 #endif
 
-namespace vorpex
-{
-namespace KESUtil
+namespace vorpex::KESUtil
 {
 namespace
 {
@@ -98,5 +96,4 @@ XmlElement LoadDocumentFromXmlString(std::string_view xmlString)
     return std::move(builder.document.children.front());
 }
 
-} // namespace KESUtil
-} // namespace vorpex
+} // namespace vorpex::KESUtil

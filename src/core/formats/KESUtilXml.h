@@ -7,9 +7,7 @@
 #include <utility>
 #include <vector>
 
-namespace vorpex
-{
-namespace KESUtil
+namespace vorpex::KESUtil
 {
 
 struct XmlError : std::runtime_error {
@@ -32,5 +30,4 @@ struct XmlElement {
 /// declare entities of their own are refused: those could grow without limit.
 XmlElement LoadDocumentFromXmlString(std::string_view xmlString);
 
-} // namespace KESUtil
-} // namespace vorpex
+} // namespace vorpex::KESUtil

@@ -1,5 +1,6 @@
 #include "core/localization/KESLocalization.h"
 
+#include "core/containers/KESLogger.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/localization/LocString.h"
 #include "platform/base/AssetFiles.h"
@@ -80,8 +81,9 @@ Texts LoadEnglish()
 {
     Texts english = LocalizationLanguageAsset::Load(KESLocalization::ENGLISH_LANGUAGE_CODE);
     if (!english)
-        LogError("Was not able to find the English Localization file for English! Localization is likely not "
-                 "initialized");
+        KESLogger::LogError(
+            "Was not able to find the English Localization file for English! Localization is likely not "
+            "initialized");
     return english;
 }
 
@@ -211,7 +213,7 @@ std::string KESLocalization::GetEnglishString(LocKey key)
     if (!now.english)
         now.english = LoadEnglish();
     if (!now.english)
-        LogError("English strings are not initialized");
+        KESLogger::LogError("English strings are not initialized");
     const std::string* const text = now.english ? now.english->GetTranslation(key) : nullptr;
     if (text && !text->empty())
         return *text;
@@ -261,8 +263,9 @@ void ParsedLocalizationInformation::AddLanguageValue(const std::string& language
                                                      std::string languageTranslation)
 {
     if (!_languageTranslations.emplace(languageCode, std::move(languageTranslation)).second)
-        LogError(Format("Trying to add a translation for {0} to the '{1}' key when one already exists.",
-                        languageCode, _key));
+        KESLogger::LogError(
+            Format("Trying to add a translation for {0} to the '{1}' key when one already exists.",
+                   languageCode, _key));
 }
 
 } // namespace vorpex

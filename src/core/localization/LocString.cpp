@@ -8,11 +8,9 @@
 
 namespace vorpex
 {
-namespace
-{
 
 /// Labels ask by number all the time, so the list of names is searched once only.
-const std::unordered_map<int, std::string>& NamesByNumber()
+static const std::unordered_map<int, std::string>& NamesByNumber()
 {
     static const std::unordered_map<int, std::string> names = [] {
         std::unordered_map<int, std::string> made;
@@ -22,8 +20,6 @@ const std::unordered_map<int, std::string>& NamesByNumber()
     }();
     return names;
 }
-
-} // namespace
 
 std::string LocString::GetKeyName(int rawKeyId)
 {

@@ -1,5 +1,6 @@
 #include "core/localization/KESLocalization.h"
 
+#include "core/containers/KESLogger.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Json.h"
 #include "platform/base/Log.h"
@@ -22,13 +23,13 @@ std::optional<Json> LocalizationLanguageAsset::Read(std::string_view languageCod
     FileResult result;
     const std::optional<std::string> text = ReadFile(*file, &result);
     if (!text) {
-        LogError(result.message);
+        KESLogger::LogError(result.message);
         return std::nullopt;
     }
     try {
         return Json::Parse(*text, Json::Comments::Allowed);
     } catch (const JsonError& error) {
-        LogError(Format("{0}: {1}", file->string(), error.what()));
+        KESLogger::LogError(Format("{0}: {1}", file->string(), error.what()));
         return std::nullopt;
     }
 }
@@ -47,7 +48,7 @@ LocalizationLanguageAsset::Load(std::string_view languageCode, const Localizatio
         asset->_fallbackFont = AssetLibrary::Shared().Load<Font>(*font);
     const JsonObject* const texts = json["texts"].AsObject();
     if (!texts) {
-        LogError(Format("{0} has no \"texts\"", FileOf(languageCode)));
+        KESLogger::LogError(Format("{0} has no \"texts\"", FileOf(languageCode)));
         return nullptr;
     }
     std::unordered_map<std::string_view, LocKey> keys;
@@ -56,7 +57,7 @@ LocalizationLanguageAsset::Load(std::string_view languageCode, const Localizatio
     for (const auto& [name, value] : *texts) {
         const auto key = keys.find(name);
         if (key == keys.end() || !value.AsText())
-            LogError(Format("{0}: \"{1}\" is no text of a known key", FileOf(languageCode), name));
+            KESLogger::LogError(Format("{0}: \"{1}\" is no text of a known key", FileOf(languageCode), name));
         else
             asset->translationValues[key->second] = *value.AsText();
     }
@@ -82,9 +83,10 @@ const std::string* LocalizationLanguageAsset::GetTranslation(LocKey localization
     const auto text = translationValues.find(localizationId);
     if (text != translationValues.end())
         return &text->second;
-    LogError(Format("There was no translation for {0} in the {1} language. Make sure your localization is "
-                    "up-to-date",
-                    static_cast<int>(localizationId), _language));
+    KESLogger::LogError(
+        Format("There was no translation for {0} in the {1} language. Make sure your localization is "
+               "up-to-date",
+               static_cast<int>(localizationId), _language));
     return nullptr;
 }
 

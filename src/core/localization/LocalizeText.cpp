@@ -10,10 +10,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(LocalizeText);
+
+namespace
+{
 
 constexpr std::string_view SIZE_TAG = "<size=";
 constexpr char TAG_TERMINATOR = '>';

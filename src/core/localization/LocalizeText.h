@@ -59,7 +59,6 @@ private:
     std::vector<FormatArgument> overrideParams;
     std::optional<std::vector<std::string>> origSizeTags; // "<size=60" of the designer's text, in order
 };
-
 VORPEX_ENUM_NAMES(LocalizeText::StringModification, None, ToUpper, ToLower);
 
 } // namespace vorpex

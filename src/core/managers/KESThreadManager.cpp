@@ -9,10 +9,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESThreadManager);
+
+namespace
+{
 
 std::atomic<std::thread::id> mainThread;
 

@@ -1,4 +1,3 @@
-// Brings answers from other threads to the main thread.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// Brings answers from other threads to the main thread.
 class KESThreadManager : public KESSingletonManagerBehaviour<KESThreadManager>
 {
 public:

@@ -1,9 +1,9 @@
-// The two frame times that every per-frame update receives.
 #pragma once
 
 namespace vorpex
 {
 
+/// The two frame times that every per-frame update receives.
 struct KESTimeVals {
     float deltaGameTime = 0; // seconds for game logic, at most 0.2 in one frame
     float deltaRealTime = 0; // seconds since the last frame

@@ -1,4 +1,3 @@
-// Starts the back end that crash reports, app analytics and the remote configuration share.
 #pragma once
 
 #include "platform/base/Listener.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// Starts the back end that crash reports, app analytics and the remote configuration share.
 class KESFirebaseHandler
 {
 public:

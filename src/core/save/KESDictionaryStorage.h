@@ -1,4 +1,3 @@
-// The table in memory that all saved values pass through.
 #pragma once
 
 #include "core/managers/KESIStorage.h"
@@ -16,6 +15,7 @@ using LazyString = std::function<std::string()>;
 using KESStorageValue = std::variant<std::monostate, std::string, std::int32_t, std::uint32_t, bool, float,
                                      std::int64_t, std::uint64_t, LazyString>;
 
+/// The table in memory that all saved values pass through.
 class KESDictionaryStorage : public KESIStorageReader, public KESIStorageWriter
 {
 public:

@@ -156,7 +156,7 @@ std::string KESPlayerPrefs::WorkingKey()
     const std::string constant = Settings::Shared().Text("save.key");
     if (constant.size() != 8)
         throw std::runtime_error("The setting save.key must have 8 ASCII characters.");
-    const auto shifted = [&](int place, int by) { return static_cast<char>(constant[place] + by); };
+    const auto shifted = [&](int index, int by) { return static_cast<char>(constant[index] + by); };
     std::string key = constant;
     key[0] = shifted(1, 1);
     key[1] = shifted(0, 1);

@@ -2,9 +2,7 @@
 
 #include "platform/draw/Mesh.h"
 
-namespace vorpex
-{
-namespace KESUtil
+namespace vorpex::KESUtil
 {
 namespace
 {
@@ -47,5 +45,4 @@ void SetVertexColor(Mesh& mesh, Color color)
     mesh.colors.assign(mesh.vertices.size(), ToColor32(color));
 }
 
-} // namespace KESUtil
-} // namespace vorpex
+} // namespace vorpex::KESUtil

@@ -1,4 +1,3 @@
-// A player's statistics: records by their keys, saved and merged together.
 #pragma once
 
 #include "core/managers/KESICloudSaveable.h"
@@ -11,6 +10,7 @@
 namespace vorpex
 {
 
+/// A player's statistics: records by their keys, saved and merged together.
 class KESStatistics : public KESISaveable, public KESICloudSaveable
 {
 public:

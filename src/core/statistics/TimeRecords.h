@@ -1,4 +1,3 @@
-// Records of seconds, which are shown as minutes and seconds.
 #pragma once
 
 #include "core/statistics/IntRecords.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// Records of seconds, which are shown as minutes and seconds.
 template <class Record> class TimeRecord : public Record
 {
 public:

@@ -4,12 +4,8 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESTimerManager);
-
-} // namespace
 
 void KESTimerManager::StartTimer(const std::shared_ptr<KESTimerBase>& timer)
 {

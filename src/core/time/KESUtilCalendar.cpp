@@ -9,9 +9,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace vorpex
-{
-namespace KESUtil
+namespace vorpex::KESUtil
 {
 namespace
 {
@@ -153,5 +151,4 @@ std::string GetUserFriendlyTimeString(int secondsCount, const Culture& culture)
     return FormatWith(culture, "{0}:{1:D2}", parts);
 }
 
-} // namespace KESUtil
-} // namespace vorpex
+} // namespace vorpex::KESUtil

@@ -4,18 +4,14 @@
 
 namespace vorpex
 {
-namespace
-{
 
-template <class Item> void RemoveOne(std::vector<std::shared_ptr<Item>>& items, const Item* item)
+template <class Item> static void RemoveOne(std::vector<std::shared_ptr<Item>>& items, const Item* item)
 {
     const auto found = std::find_if(items.begin(), items.end(),
                                     [item](const auto& candidate) { return candidate.get() == item; });
     if (found != items.end())
         items.erase(found);
 }
-
-} // namespace
 
 void KESTweenTracker::TrackTweener(const Tweener& tween)
 {

@@ -1,4 +1,3 @@
-// Tweens with a movement of their own: shakes, spins, bounces and designers' clips.
 #pragma once
 
 #include "core/tween/TransformTweeners.h"
@@ -43,6 +42,7 @@ private:
     TweenIn space = TweenIn::LocalSpace;
 };
 
+/// Tweens with a movement of their own: shakes, spins, bounces and designers' clips.
 struct BounceKey {
     float time = 0;
     Vector3 scale{1, 1, 1}; // of the scale that the target had at first

@@ -99,9 +99,9 @@ void KESPositionAlongCurveTweener::Init(Vector3 from, Vector3 to, Ref<Transform>
 
 void KESPositionAlongCurveTweener::ComputeValue(float tweenFactor)
 {
-    const Vector3 way = to - from;
-    const Vector3 along = way * Clamp01(tweenFactor);
-    const Vector2 forward = way.XY().Normalized();
+    const Vector3 offset = to - from;
+    const Vector3 along = offset * Clamp01(tweenFactor);
+    const Vector2 forward = offset.XY().Normalized();
     const Vector2 sideways = Vector2{-forward.y, forward.x} * positionCurve.Evaluate(tweenFactor);
     value = from + along + sideways;
 }

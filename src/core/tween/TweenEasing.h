@@ -36,7 +36,6 @@ enum class TweenEasing {
     BounceOut,
     BounceInOut,
 };
-
 VORPEX_ENUM_NAMES(TweenEasing, Linear, BackIn, BackOut, BackInOut, CubeIn, CubeOut, CubeInOut, ElasticIn,
                   ElasticOut, ElasticInOut, ExpoIn, ExpoOut, ExpoInOut, QuadIn, QuadOut, QuadInOut, SineIn,
                   SineOut, SineInOut, IOSEaseIn, IOSEaseOut, IOSEaseInOut, QuarticIn, QuarticOut,

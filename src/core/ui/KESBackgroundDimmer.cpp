@@ -10,11 +10,12 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESBackgroundDimmer);
 VORPEX_COMPONENT(KESBackgroundDimmerShared);
+
+namespace
+{
 
 constexpr float CLEAR_ALPHA = 1e-4f;
 
@@ -192,8 +193,8 @@ bool KESBackgroundDimmerShared::HasUser(const KESIDimmableView& user) const
 
 void KESBackgroundDimmerShared::StandBelow(const KESIDimmableView& user)
 {
-    const int place = dynamic_cast<const Component&>(user).Object().SiblingIndex();
-    Object().SetSiblingIndex(Object().SiblingIndex() < place ? place - 1 : place);
+    const int index = dynamic_cast<const Component&>(user).Object().SiblingIndex();
+    Object().SetSiblingIndex(Object().SiblingIndex() < index ? index - 1 : index);
 }
 
 void KESBackgroundDimmerShared::OnEventTriggerClicked()

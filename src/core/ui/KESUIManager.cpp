@@ -9,15 +9,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
-template <class Views, class View> auto Find(Views& views, const View& view)
+template <class Views, class View> static auto Find(Views& views, const View& view)
 {
     return std::find_if(views.begin(), views.end(), [&](const auto& other) { return other == &view; });
 }
-
-} // namespace
 
 SceneObject* KESUIManager::ObjectOf(const KESIUIView& view)
 {
@@ -82,10 +78,10 @@ void KESUIManager::HandleShownView(KESIPresentableUIView& view)
 bool KESUIManager::DismissView(KESIPresentableUIView& view, const ViewTransition& transition)
 {
     SweepDestroyedViews();
-    const int place = GetDisplayedViewIndex(view);
-    if (place < 0 || IsDismissing(view))
+    const int index = GetDisplayedViewIndex(view);
+    if (index < 0 || IsDismissing(view))
         return false;
-    if (!transition.ignoreViewState && place != static_cast<int>(displayedViews.size()) - 1)
+    if (!transition.ignoreViewState && index != static_cast<int>(displayedViews.size()) - 1)
         return false;
 
     const View gone(view);
@@ -130,8 +126,8 @@ void KESUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& view)
     if (SceneObject* object = ObjectOf(view))
         if (auto* group = object->GetComponent<CanvasGroup>())
             group->SetInteractable(false);
-    const int place = GetDisplayedViewIndex(view);
-    CheckForUIVisibility(place >= 0 ? place - 1 : static_cast<int>(displayedViews.size()) - 1);
+    const int index = GetDisplayedViewIndex(view);
+    CheckForUIVisibility(index >= 0 ? index - 1 : static_cast<int>(displayedViews.size()) - 1);
 }
 
 void KESUIManager::HandlePoppedView(KESIPresentableUIView& view)

@@ -3,12 +3,12 @@
 
 #include "core/assets/KESStringBackedAsset.h"
 #include "core/containers/KESEvent.h"
+#include "core/containers/KESLogger.h"
 #include "core/managers/KESSingletonBehaviour.h"
 #include "core/ui/KESLayout.h"
 #include "core/ui/KESMessageBoxConfig.h"
 #include "core/ui/KESMultiLayoutUI.h"
 #include "core/ui/Views.h"
-#include "platform/base/Log.h"
 #include "platform/base/TypeName.h"
 #include "platform/scene/Template.h"
 
@@ -109,8 +109,8 @@ public:
         if (definition.IsSet())
             return InstantiateMultiLayoutUI<T>(
                 AssetLibrary::Shared().Load<Template>(definition.GetFixedPath()));
-        LogError("The game's list of templates, such as Popups.json, has no path for a " +
-                 TypeName(typeid(T)) + ".");
+        KESLogger::LogError("The game's list of templates, such as Popups.json, has no path for a " +
+                            TypeName(typeid(T)) + ".");
         return nullptr;
     }
     /// Makes a presentation animation, but doesn't start it.

@@ -6,9 +6,7 @@
 #include <functional>
 #include <utility>
 
-namespace vorpex
-{
-namespace DelegateExtensions
+namespace vorpex::DelegateExtensions
 {
 
 /// Calls a function, a listener or anything else that tests false when it is absent.
@@ -24,5 +22,4 @@ template <class... Args> Listener<Args...> ConvertToEngineAction(std::function<v
     return source ? Listener<Args...>(std::move(source)) : Listener<Args...>();
 }
 
-} // namespace DelegateExtensions
-} // namespace vorpex
+} // namespace vorpex::DelegateExtensions

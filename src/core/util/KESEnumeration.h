@@ -1,4 +1,3 @@
-// Base of enumerations whose members are objects.
 #pragma once
 
 #include <compare>
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// Base of enumerations whose members are objects.
 class KESEnumeration
 {
 public:

@@ -5,9 +5,7 @@
 
 #include <vector>
 
-namespace vorpex
-{
-namespace KESRandomUtil
+namespace vorpex::KESRandomUtil
 {
 
 struct FloatRange {
@@ -21,5 +19,4 @@ struct FloatRange {
 /// Evenly from all ranges taken together; 0 without ranges.
 float RandomFromFloatRanges(const std::vector<FloatRange>& ranges);
 
-} // namespace KESRandomUtil
-} // namespace vorpex
+} // namespace vorpex::KESRandomUtil

@@ -7,9 +7,7 @@
 
 #include <cmath>
 
-namespace vorpex
-{
-namespace KESUtil
+namespace vorpex::KESUtil
 {
 namespace
 {
@@ -206,5 +204,4 @@ Color GetRandomColor(float minVal, float maxVal)
     return color;
 }
 
-} // namespace KESUtil
-} // namespace vorpex
+} // namespace vorpex::KESUtil

@@ -13,9 +13,7 @@
 #include <utility>
 #include <vector>
 
-namespace vorpex
-{
-namespace KESUtil
+namespace vorpex::KESUtil
 {
 
 inline constexpr char TRUE_CHAR = 't';
@@ -82,5 +80,4 @@ template <NamedEnum Enum> Enum GetRandomEnumValue()
 /// Opaque, with each channel between the two values.
 Color GetRandomColor(float minVal, float maxVal);
 
-} // namespace KESUtil
-} // namespace vorpex
+} // namespace vorpex::KESUtil

@@ -107,9 +107,9 @@ std::vector<std::size_t> AllIndicesOf(std::string_view inputString, std::string_
     std::vector<std::size_t> places;
     if (value.empty())
         return places;
-    for (std::size_t place = inputString.find(value); place != std::string_view::npos;
-         place = inputString.find(value, place + value.size()))
-        places.push_back(place);
+    for (std::size_t index = inputString.find(value); index != std::string_view::npos;
+         index = inputString.find(value, index + value.size()))
+        places.push_back(index);
     return places;
 }
 
@@ -146,8 +146,8 @@ int IndexOf(const std::string& sb, std::string_view toFind, int startIndex, Lett
     if (toFind.empty() || startIndex < 0 || static_cast<std::size_t>(startIndex) >= sb.size())
         return -1;
     const auto find = [startIndex](const std::string& text, std::string_view part) {
-        const std::size_t place = text.find(part, static_cast<std::size_t>(startIndex));
-        return place == std::string::npos ? -1 : static_cast<int>(place);
+        const std::size_t index = text.find(part, static_cast<std::size_t>(startIndex));
+        return index == std::string::npos ? -1 : static_cast<int>(index);
     };
     if (letterCase == LetterCase::Exact)
         return find(sb, toFind);

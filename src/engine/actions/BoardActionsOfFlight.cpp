@@ -29,7 +29,7 @@ void BoardActionBubbleLaunch::Execute(BubbleBoard& board, BoardActionList& reque
     int maxPathCount = 0;
     bool hasLanding = true;
     bool endsOnBubble = false;
-    for (int stepCount = 0; stepCount < ShotFlight::MAX_STEPS; ++stepCount) {
+    for (int numSteps = 0; numSteps < ShotFlight::MAX_STEPS; ++numSteps) {
         if (flight.Advance()) {
             path.push_back(flight.Position());
             ++bounces;

@@ -60,7 +60,6 @@ struct BubbleAttributes {
     bool shouldDropWhenNotConnectedToRoof = false;
     bool operator==(const BubbleAttributes&) const = default;
 };
-
 VORPEX_ENUM_NAMES(BubbleType, Invalid, Basic, SpecialRadius, SpecialSideways, SpecialUpward, SpecialDownward,
                   ObstacleDiamond, ObstacleSponge, ObstacleArmor, ObstacleHeavyArmor, ObstacleBlackHole,
                   ObstacleIron, ObstacleClear, ObstacleBoolean, ObstacleCounter, ObstacleRandom,

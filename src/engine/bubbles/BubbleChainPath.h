@@ -1,4 +1,3 @@
-// The path of a lightning bolt across the board: one for its trunk and one for each fork.
 #pragma once
 
 #include "engine/grid/RowCol.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// The path of a lightning bolt across the board: one for its trunk and one for each fork.
 class BubbleChainPath : public IVorpexSerializable
 {
 public:

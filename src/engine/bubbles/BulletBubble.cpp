@@ -300,8 +300,8 @@ BubbleList BulletBubbleFireball::GetNonstopPath(const BubbleBoard& board, float 
     const int bounceLimit = EngineHost::Current().GetFireballBounceLimit();
     BubbleList met;
     ShotFlight flight(board, shotAngle);
-    for (int stepCount = 0, bounces = 0; stepCount < ShotFlight::MAX_STEPS && bounces <= bounceLimit;
-         ++stepCount) {
+    for (int numSteps = 0, bounces = 0; numSteps < ShotFlight::MAX_STEPS && bounces <= bounceLimit;
+         ++numSteps) {
         bounces += flight.Advance();
         bounces += flight.BounceOffCeiling();
         if (flight.IsBelowShooter())

@@ -177,7 +177,6 @@ public:
     /// The bubbles that a fireball damages, in the order in which it meets them.
     static BubbleList GetNonstopPath(const BubbleBoard& board, float shotAngle);
 };
-
 VORPEX_ENUM_NAMES(BulletBubbleType, Invalid, Basic, Radius, PaintBomb, Sideways, Laser, Rainbow, Glitter,
                   Fireball);
 

@@ -1,7 +1,3 @@
-// The address of one cell of the hexagonal board, and the geometry of cells among themselves.
-//
-// Row 0 hangs from the roof, rows grow downwards. Even rows are long; odd rows have one cell fewer and sit
-// half a cell to the right, so short cell c lies between the long cells c and c + 1.
 #pragma once
 
 #include "platform/base/Vector2Int.h"
@@ -14,6 +10,10 @@
 namespace vorpex
 {
 
+/// The address of one cell of the hexagonal board, and the geometry of cells among themselves.
+///
+/// Row 0 hangs from the roof, rows grow downwards. Even rows are long; odd rows have one cell fewer and sit
+/// half a cell to the right, so short cell c lies between the long cells c and c + 1.
 struct RowCol {
     int row = -1;
     int col = -1;

@@ -33,7 +33,6 @@ enum class InstructionPopupType {
     BoosterPopulateBombs = 23,
     BoosterPopulateFireFlies = 24,
 };
-
 VORPEX_ENUM_NAMES(InstructionPopupType, None, Iron, Radius, Armor, Sideways, Diamond, Lightning, Boolean,
                   Upward, Sponge, PaintBomb, Clear, Firefly, BlackHole, HeavyArmor, PowerUpRadius,
                   PowerUpLaser, PowerUpSideways, PowerUpRainbow, PowerUpGlitter, PowerUpFireball,

@@ -6,7 +6,7 @@
 namespace vorpex::SaveLoadKeys
 {
 
-// Boards and played levels
+// Boards and played levels.
 inline constexpr std::string_view NUM_COLUMNS = "numCols";
 inline constexpr std::string_view SHOOTER_TO_BOTTOM_ROW_DIST = "shooterToBottomRowDist";
 inline constexpr std::string_view IS_CHALLENGE_LEVEL = "isChallengeLevel";
@@ -31,7 +31,7 @@ inline constexpr std::string_view BUBBLES = "bubbles";
 inline constexpr std::string_view STARS_EARNED = "starsEarned";
 inline constexpr std::string_view TOTAL_SCORE = "totalScore";
 
-// Bubbles, effectors, shot bubbles and actions
+// Bubbles, effectors, shot bubbles and actions.
 inline constexpr std::string_view TYPE = "type";
 inline constexpr std::string_view POSITION = "position";
 inline constexpr std::string_view HAS_BEEN_SEEN = "hasBeenSeen";
@@ -63,7 +63,7 @@ inline constexpr std::string_view PATH_POINTS = "PathPoints";
 inline constexpr std::string_view PARENT_INDEX = "ParentIndex";
 inline constexpr std::string_view FORK_POINT = "ForkPoint";
 
-// Level analysis, solvers and placement patterns
+// Level analysis, solvers and placement patterns.
 inline constexpr std::string_view AVG_COLOR_GROUP_SIZE = "avgColorGroupSize";
 inline constexpr std::string_view BUBBLES_POPPED_PER_MOVE = "bubblesPoppedPerMove";
 inline constexpr std::string_view BUBBLES_DROPPED_PER_MOVE = "bubblesDroppedPerMove";
@@ -85,7 +85,7 @@ inline constexpr std::string_view CAN_BE_OBSTACLE = "canBeObstacle";
 inline constexpr std::string_view CAN_BE_COLOR_A = "canBeColorA";
 inline constexpr std::string_view CAN_BE_NOT_COLOR_A = "canBeNotColorA";
 
-// Kinds of bubbles
+// Kinds of bubbles.
 inline constexpr std::string_view TYPE_BUBBLE_BASIC = "BubbleBasic";
 inline constexpr std::string_view TYPE_BUBBLE_SPECIAL_RADIUS = "BubbleSpecialRadius";
 inline constexpr std::string_view TYPE_BUBBLE_SPECIAL_SIDEWAYS = "BubbleSpecialSideways";
@@ -101,7 +101,7 @@ inline constexpr std::string_view TYPE_BUBBLE_OBSTACLE_CLEAR = "BubbleObstacleCl
 inline constexpr std::string_view TYPE_BUBBLE_OBSTACLE_RANDOM = "BubbleObstacleRandom";
 inline constexpr std::string_view TYPE_BUBBLE_PLACEMENT_INFO = "BubblePlacementInfo";
 
-// Kinds of effectors
+// Kinds of effectors.
 inline constexpr std::string_view TYPE_BUBBLE_EFFECTOR_ARMOR = "BubbleEffectorArmor";
 inline constexpr std::string_view TYPE_BUBBLE_EFFECTOR_HEAVY_ARMOR = "BubbleEffectorHeavyArmor";
 inline constexpr std::string_view TYPE_BUBBLE_EFFECTOR_BOOLEAN = "BubbleEffectorBoolean";
@@ -110,7 +110,7 @@ inline constexpr std::string_view TYPE_BUBBLE_EFFECTOR_FIREFLY = "BubbleEffector
 inline constexpr std::string_view TYPE_BUBBLE_EFFECTOR_WATER = "BubbleEffectorWater";
 inline constexpr std::string_view TYPE_BUBBLE_EFFECTOR_PLACEMENT_TARGET = "BubbleEffectorPlacementTarget";
 
-// Kinds of shot bubbles
+// Kinds of shot bubbles.
 inline constexpr std::string_view TYPE_BULLET_BASIC = "BulletBasic";
 inline constexpr std::string_view TYPE_BULLET_RADIUS = "BulletRadius";
 inline constexpr std::string_view TYPE_BULLET_PAINT_BOMB = "BulletPaintBomb";
@@ -120,7 +120,7 @@ inline constexpr std::string_view TYPE_BULLET_RAINBOW = "BulletRainbow";
 inline constexpr std::string_view TYPE_BULLET_GLITTER = "BulletGlitter";
 inline constexpr std::string_view TYPE_BULLET_FIREBALL = "BulletFireball";
 
-// Kinds of actions
+// Kinds of actions.
 inline constexpr std::string_view TYPE_ACTION_ADD = "Add";
 inline constexpr std::string_view TYPE_ACTION_COLOR_CHANGE = "ColorChange";
 inline constexpr std::string_view TYPE_ACTION_DROP = "Drop";

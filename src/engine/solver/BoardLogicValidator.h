@@ -1,4 +1,3 @@
-// A test case for the rules: a board, a move, and the board that must come of it.
 #pragma once
 
 #include "engine/level/BubbleBoard.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// A test case for the rules: a board, a move, and the board that must come of it.
 class BoardLogicValidator : public IVorpexSerializable
 {
 public:

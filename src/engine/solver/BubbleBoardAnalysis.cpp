@@ -59,10 +59,10 @@ int AverageMoveCount(const Solutions& solutions, int shotLimit)
     return numSolved == 0 ? BubbleBoardAnalysis::NEVER_SOLVED : RoundToInt(MeanOf(shots, numSolved));
 }
 
-std::string MoveCountText(int averageMoveCount)
+std::string MoveCountText(int averageNumMoves)
 {
-    return averageMoveCount == BubbleBoardAnalysis::NEVER_SOLVED ? "unsolved"
-                                                                 : std::to_string(averageMoveCount);
+    return averageNumMoves == BubbleBoardAnalysis::NEVER_SOLVED ? "unsolved"
+                                                                : std::to_string(averageNumMoves);
 }
 
 std::size_t NumPairs(const BubbleBoardAnalysis& analysis)

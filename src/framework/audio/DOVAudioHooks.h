@@ -13,7 +13,7 @@ using DOVAudioHook = KESAudioHook; // the framework adds nothing of its own
 class DOVAudioHooks : public DataAsset
 {
 public:
-    // General
+    // General.
     DOVAudioHook windowInSound;
     DOVAudioHook windowOutSound;
     DOVAudioHook defaultButtonTapSound;
@@ -25,7 +25,7 @@ public:
     DOVAudioHook hintButtonSound;
     DOVAudioHook victorySound;
 
-    // Progression
+    // Progression.
     DOVAudioHook progressionBarXpAdded;
     bool shouldProgressionBarXpAddedLoop = false;
     DOVAudioHook progressionBarXpAddDone;
@@ -39,7 +39,7 @@ public:
     DOVAudioHook progressionLevelUpPopupCelebration;
     DOVAudioHook bonusXPMessageSound;
 
-    // Weekly events
+    // Weekly events.
     DOVAudioHook weeklyEventArrowMovesFromCheckpoint;
     DOVAudioHook weeklyEventArrowArrivesAtCheckpoint;
     DOVAudioHook weeklyEventArrowArrivesAtFinalCheckpoint;
@@ -54,7 +54,7 @@ public:
     DOVAudioHook weeklyEventObjectiveHeaderIntroIn;
     DOVAudioHook weeklyEventObjectiveHeaderIntroUp;
 
-    // Level map
+    // Level map.
     DOVAudioHook sagaMapOpen;
     DOVAudioHook sagaMapPlayfieldButton;
     DOVAudioHook sagaMapHomeButton;
@@ -67,11 +67,11 @@ public:
     DOVAudioHook sagaMapDecorationMovement;
     DOVAudioHook sagaMapDecorationCardLand;
 
-    // Carousel
+    // Carousel.
     DOVAudioHook carouselArrowTap;
     DOVAudioHook carouselScrollTick;
 
-    // Victory
+    // Victory.
     KESAudioHookArray winningAnimationFireworksSounds;
     KESAudioHookArray winningAnimationBigFireworksSounds;
 

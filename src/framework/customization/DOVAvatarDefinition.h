@@ -1,4 +1,3 @@
-// A picture that may stand for the player.
 #pragma once
 
 #include "platform/draw/Texture.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// A picture that may stand for the player.
 struct DOVAvatarDefinition {
     std::shared_ptr<Sprite> avatar;
     int uniqueId = 0;

@@ -1,4 +1,3 @@
-// Something that the player may choose for the game's looks.
 #pragma once
 
 #include "platform/scene/DataAsset.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// Something that the player may choose for the game's looks.
 class DOVCustomizationOption : public DataAsset
 {
 public:

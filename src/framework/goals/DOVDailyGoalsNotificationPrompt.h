@@ -1,4 +1,3 @@
-// Invites the player to switch on reminders of new goals.
 #pragma once
 
 #include "core/containers/KESEvent.h"
@@ -9,6 +8,7 @@ namespace vorpex
 
 class DOVMessageBoxController;
 
+/// Invites the player to switch on reminders of new goals.
 class DOVDailyGoalsNotificationPrompt : public Referable, public ReminderOffer
 {
 public:

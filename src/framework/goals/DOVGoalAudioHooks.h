@@ -1,4 +1,3 @@
-// The sounds of the goal toasts and the goals screen.
 #pragma once
 
 #include "framework/audio/DOVAudioHooks.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// The sounds of the goal toasts and the goals screen.
 class DOVGoalAudioHooks : public DataAsset
 {
 public:

@@ -1,4 +1,3 @@
-// One row of the player's tier: the human or a bot.
 #pragma once
 
 #include "core/managers/KESISaveable.h"
@@ -12,6 +11,7 @@ namespace vorpex
 
 struct DOVLeaguesParticipantDefinition;
 
+/// One row of the player's tier: the human or a bot.
 class DOVLeaguesParticipantData : public KESISaveable
 {
 public:

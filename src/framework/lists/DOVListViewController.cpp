@@ -7,12 +7,10 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVListViewController);
 
-void SetCollapseState(const DOVListViewElements::Views& views, bool isCollapsed)
+static void SetCollapseState(const DOVListViewElements::Views& views, bool isCollapsed)
 {
     for (const Ref<DOVListViewEntryBase>& view : views) {
         if (auto* header = dynamic_cast<DOVListViewEntryViewHeader*>(view.Get())) {
@@ -21,8 +19,6 @@ void SetCollapseState(const DOVListViewElements::Views& views, bool isCollapsed)
         }
     }
 }
-
-} // namespace
 
 void DOVListViewController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {

@@ -1,4 +1,3 @@
-// A titled list on one kind of screen, with its own view of every entry.
 #pragma once
 
 #include "framework/lists/entries/DOVListViewEntryBase.h"
@@ -12,6 +11,7 @@ namespace vorpex
 
 class KESTMPButton;
 
+/// A titled list on one kind of screen, with its own view of every entry.
 class DOVListViewElements : public BannerAdElements
 {
 public:

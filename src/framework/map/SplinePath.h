@@ -1,4 +1,3 @@
-// A smooth curve through points that designers place in a template.
 #pragma once
 
 #include "core/curves/KESBezierCurve.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// A smooth curve through points that designers place in a template.
 class SplinePath : public Component
 {
 public:

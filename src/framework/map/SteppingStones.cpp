@@ -19,9 +19,9 @@ void SteppingStones::OnCreated()
     const int count = RoundToInt(length / spacing);
     const Rect stone = LocalRect();
     for (int i = 0; i < count; ++i) {
-        const float way = freeEnds + length * (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
+        const float distance = freeEnds + length * (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
         const Vector3 place =
-            GetTransform().WorldToLocal(curve->GetPointOnPath(way / curve->totalCurveLength()));
+            GetTransform().WorldToLocal(curve->GetPointOnPath(distance / curve->totalCurveLength()));
         stones.push_back({place.x + stone.x, place.y + stone.y, stone.width, stone.height});
         bounds = i == 0 ? stones.back() : bounds.Joined(stones.back());
     }

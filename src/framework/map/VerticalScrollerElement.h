@@ -1,4 +1,3 @@
-// One stretch of a scroller's column. An instance stands for one element index after the other.
 #pragma once
 
 #include "core/managers/KESIUpdatable.h"
@@ -12,6 +11,7 @@
 namespace vorpex
 {
 
+/// One stretch of a scroller's column. An instance stands for one element index after the other.
 class VerticalScrollerElement : public Component, public KESIUpdatable
 {
 public:

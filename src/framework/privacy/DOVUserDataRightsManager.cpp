@@ -13,12 +13,12 @@
 namespace vorpex
 {
 
+VORPEX_COMPONENT(DOVUserDataRightsManager);
+
 using LocStringExtentions::GetEnglish;
 
 namespace
 {
-
-VORPEX_COMPONENT(DOVUserDataRightsManager);
 
 DOVStandardUIManager& Views()
 {

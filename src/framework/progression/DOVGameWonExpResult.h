@@ -1,4 +1,3 @@
-// The experience of one won game, with its bonuses.
 #pragma once
 
 #include <cstdint>
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// The experience of one won game, with its bonuses.
 struct DOVGameWonExpResult {
     /// In rising priority.
     enum class BonusType {

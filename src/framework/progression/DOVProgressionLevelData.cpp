@@ -41,9 +41,9 @@ std::uint64_t DOVProgressionLevelData::GetTotalExperiencePointsNeededForLevel(st
            (numLevels - numListed) * GetExperiencePointsNeededForLevel(level);
 }
 
-void DOVProgressionLevelData::ClearLevelData(std::uint32_t levelCount)
+void DOVProgressionLevelData::ClearLevelData(std::uint32_t numLevels)
 {
-    experiencePointThresholds.assign(std::max(levelCount, 1u), 0);
+    experiencePointThresholds.assign(std::max(numLevels, 1u), 0);
 }
 
 void DOVProgressionLevelData::Describe(FieldVisitor& fields)

@@ -1,4 +1,3 @@
-// What each player level costs, and what a win brings.
 #pragma once
 
 #include "framework/progression/DOVGameWonExpResult.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// What each player level costs, and what a win brings.
 class DOVProgressionLevelData : public DataAsset
 {
 public:
@@ -30,7 +30,7 @@ public:
     std::uint64_t GetTotalExperiencePointsNeededForLevel(std::uint32_t level) const;
 
     // For tools that fill the table.
-    void ClearLevelData(std::uint32_t levelCount);
+    void ClearLevelData(std::uint32_t numLevels);
     void AddNewLevel(std::uint32_t level, std::uint32_t exp) { experiencePointThresholds.at(level) = exp; }
 
     void Describe(FieldVisitor& fields) override;

@@ -1,4 +1,3 @@
-// A burst offer: a message box that invites the player to try another app, once, between two dates.
 #pragma once
 
 #include "framework/promotion/PromotedApp.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// A burst offer: a message box that invites the player to try another app, once, between two dates.
 struct DOVCrossPromoGetXData : PromotedApp {
     std::string id;
     std::string descriptionText;

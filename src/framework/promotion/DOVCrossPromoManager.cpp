@@ -10,10 +10,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVCrossPromoManager);
+
+namespace
+{
 
 constexpr const char* PREFS_KEY_LAST_USED_TRAY_BADGE_ID = "LastUsedBadgeID";
 constexpr const char* PREFS_CONFIG_MD5 = "VQCrossPromoConfigMD5";

@@ -1,4 +1,3 @@
-// The promotion on one button of a tray.
 #pragma once
 
 #include "framework/promotion/PromotedApp.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// The promotion on one button of a tray.
 struct DOVCrossPromoSpotData : PromotedApp {
     std::string androidAppUrl; // opens the installed app
     bool sortToBackWhenInstalled = false;

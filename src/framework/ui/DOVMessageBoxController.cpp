@@ -11,10 +11,12 @@
 
 namespace vorpex
 {
+
+VORPEX_COMPONENT(DOVMessageBoxController);
+
 namespace
 {
 
-VORPEX_COMPONENT(DOVMessageBoxController);
 using Slot = DOVMessageBoxElements::Slot;
 
 } // namespace

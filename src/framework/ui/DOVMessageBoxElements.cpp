@@ -13,18 +13,14 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVMessageBoxElements);
 
-void ShowText(TextLabel& label, const std::string& text)
+static void ShowText(TextLabel& label, const std::string& text)
 {
     label.Object().SetActive(true);
     label.SetText(text);
 }
-
-} // namespace
 
 void DOVMessageBoxElements::Init()
 {

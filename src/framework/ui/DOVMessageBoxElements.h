@@ -1,5 +1,3 @@
-// The parts of a message box in one layout. A layout may lack the input, its error line and the second
-// button; their setters do nothing then.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -17,6 +15,8 @@ namespace vorpex
 
 class DOVMessageBoxController;
 
+/// The parts of a message box in one layout. A layout may lack the input, its error line and the second
+/// button; their setters do nothing then.
 class DOVMessageBoxElements : public KESMultiLayoutElementBase, public PointerHandler
 {
 public:

@@ -1,4 +1,3 @@
-// Shows toasts one after the other, without blocking play.
 #pragma once
 
 #include "core/time/KESTimers.h"
@@ -13,6 +12,7 @@
 namespace vorpex
 {
 
+/// Shows toasts one after the other, without blocking play.
 class DOVToastSystem : public Component, public KESIUpdatable
 {
 public:

@@ -1,4 +1,3 @@
-// Base of the steps that celebrate a win.
 #pragma once
 
 #include "core/time/KESSequenceQueue.h"
@@ -10,6 +9,7 @@ namespace vorpex
 
 class KESTimerBase;
 
+/// Base of the steps that celebrate a win.
 class DOVWinningSequenceBase : public KESISequence, public Referable
 {
 public:

@@ -330,7 +330,6 @@ private:
     bool shouldShowEndEventPopupForCurrEvent = false;
     bool hasShownEndingSoonPopupForCurrentEvent = false;
 };
-
 VORPEX_ENUM_NAMES(DOVWeeklyEventsManager::TutorialType, Date, Length);
 
 } // namespace vorpex

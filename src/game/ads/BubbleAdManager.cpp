@@ -7,12 +7,8 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleAdManager);
-
-} // namespace
 
 void BubbleAdManager::DoFirstUpdate()
 {

@@ -9,10 +9,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleAnalyticsManager);
+
+namespace
+{
 
 class BubbleConversionValueAnalytics : public DOVConversionValueAnalytics
 {

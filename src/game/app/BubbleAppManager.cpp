@@ -32,10 +32,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleAppManager);
+
+namespace
+{
 
 // A new manager gets a row in each of these tables. The orders differ, and each is meant: saved data of one
 // manager may refer to that of an earlier one.

@@ -1,4 +1,3 @@
-// The game's application manager: which managers there are, and in which order they work.
 #pragma once
 
 #include "core/app/KESPerformanceMonitor.h"
@@ -13,6 +12,7 @@ class BubbleFirebaseRemoteConfig;
 class KESAppRater;
 class KESSurveyPrompter;
 
+/// The game's application manager: which managers there are, and in which order they work.
 class BubbleAppManager : public DOVStandardAppManager
 {
 public:

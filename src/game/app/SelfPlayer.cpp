@@ -41,7 +41,7 @@ void SelfPlayer::Act()
 
     CountWins();
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     const KESUIManager& ui = *KESUIManager::instance;
     if (ui.IsViewAnimating() || screens.IsAnimatingScreenTransition())
         secondsLooked = 0;
@@ -105,8 +105,8 @@ void SelfPlayer::ChooseLevel()
     if (!HasLooked())
         return;
     const int highest = BubbleGameLogic::instance->HighestUnlockedLevelIndex();
-    const Camera& camera = BubbleScreenController::Instance()->SagaMapCamera();
-    const BubbleSagaMapLevelNode* node = BubbleSagaMap::Instance()->GetNodeForLevelIndex(highest);
+    const Camera& camera = BubbleScreenController::instance()->SagaMapCamera();
+    const BubbleSagaMapLevelNode* node = BubbleSagaMap::instance()->GetNodeForLevelIndex(highest);
     if (node && camera.VisibleWorld().Contains(node->GetTransform().Position().XY()))
         if (const Vector2 place = camera.WorldToScreen(node->GetTransform().Position());
             EventSystem::ObjectAt(place) == &node->Object())
@@ -126,7 +126,7 @@ void SelfPlayer::BeginShot()
     const int shots = session.TotalNumShotsUsed();
     if (session.SecondBulletModel() && std::exchange(shotsWhenSwapped, shots) != shots &&
         BestShot::Find(board, session.SecondBulletModel()).score > loaded.score) {
-        const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+        const BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
         if (const auto* button =
                 screen.GetShootingWidgetView()->Object().GetComponentInChildren<WorldSpaceButton2D>())
             return Touch(screen.ScreenCamera().WorldToScreen(button->GetTransform().Position()));
@@ -139,7 +139,7 @@ Vector2 SelfPlayer::PointToAimAt(float angle)
     constexpr float DISTANCE = 3.5f; // from the shooter, in bubbles
     const float radians = angle * std::numbers::pi_v<float> / 180;
     const Vector3 direction{std::cos(radians), -std::sin(radians)};
-    return BubbleGameplayScreen::Instance()->ScreenCamera().WorldToScreen(BubbleBoardView::GetVorpexOrigin() +
+    return BubbleGameplayScreen::instance()->ScreenCamera().WorldToScreen(BubbleBoardView::GetVorpexOrigin() +
                                                                           direction * DISTANCE);
 }
 

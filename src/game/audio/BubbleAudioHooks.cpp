@@ -11,6 +11,9 @@
 
 namespace vorpex
 {
+
+VORPEX_DATA_ASSET(BubbleAudioHooks);
+
 namespace
 {
 
@@ -310,7 +313,5 @@ void BubbleAudioHooks::Describe(FieldVisitor& fields)
                   prizeBoxWindowAppears, prizeBoxOpens, prizeBoxClaimButton, prizeBoxVideoRewardButton,
                   prizeBoxItemAppears, prizeBoxItemHits, prizeBoxDoubleItem);
 }
-
-VORPEX_DATA_ASSET(BubbleAudioHooks);
 
 } // namespace vorpex

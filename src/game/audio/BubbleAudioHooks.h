@@ -17,12 +17,12 @@ public:
     /// The audio manager's catalogue; a silent one as long as there is no audio manager.
     static BubbleAudioHooks& instance();
 
-    // The shot
+    // The shot.
     DOVAudioHook bubbleLaunchSound;
     KESAudioHookArray bubbleBounceSounds;
     DOVAudioHook bubbleSwapSound;
 
-    // Bubbles that pop
+    // Bubbles that pop.
     KESAudioHookArray defaultPopSounds; // a shot's first, second … pop
     KESAudioHookArray radiusExplosionSounds;
     KESAudioHookArray sidewaysZapSounds;
@@ -32,7 +32,7 @@ public:
     KESAudioHookArray paintBombSounds;
     KESAudioHookArray blackHoleSounds;
 
-    // Overlays
+    // Overlays.
     KESAudioHookArray heavyArmorBreakSounds;
     KESAudioHookArray lightArmorBreakSounds;
     DOVAudioHook booleanOpenSound;
@@ -41,7 +41,7 @@ public:
     KESAudioHookArray fireflyStartMoveSounds;
     KESAudioHookArray fireflyLandSounds;
 
-    // Bubbles that fell and pop below
+    // Bubbles that fell and pop below.
     KESAudioHookArray specialDropPopSounds;
     KESAudioHookArray radiusDropPopSounds;
     KESAudioHookArray blackHoleDropPopSounds;
@@ -52,7 +52,7 @@ public:
     KESAudioHookArray lightArmorDropPopSounds;
     KESAudioHookArray fireflyDropPopSounds;
 
-    // What the shot strikes
+    // What the shot strikes.
     KESAudioHookArray basicBubbleImpactSounds;
     KESAudioHookArray specialBubbleImpactSounds;
     KESAudioHookArray diamondImpactSounds;
@@ -61,7 +61,7 @@ public:
     KESAudioHookArray lightArmorImpactSounds;
     KESAudioHookArray booleanClosedImpactSounds;
 
-    // Power-ups
+    // Power-ups.
     DOVAudioHook radiusPowerUpGainChargeSound;
     DOVAudioHook laserPowerUpGainChargeSound;
     DOVAudioHook radiusPowerUpLaunchSound;
@@ -80,7 +80,7 @@ public:
     KESAudioHookArray horizontalPowerUpHitSounds;
     DOVAudioHook deselectPowerUpSound;
 
-    // Buttons and stars
+    // Buttons and stars.
     DOVAudioHook lockedSagaNodeTappedSound;
     DOVAudioHook buttonShortTapSound;
     DOVAudioHook playButtonSound;
@@ -89,7 +89,7 @@ public:
     KESAudioHookArray starEarnedLandSounds;
     KESAudioHookArray starEarnedPulseSounds;
 
-    // Level start
+    // Level start.
     KESAudioHookArray defaultLevelStartPopupAppearSounds;
     KESAudioHookArray defaultLevelStartPopupDismissSounds;
     KESAudioHookArray challengeLevelStartPopupAppearSounds;
@@ -107,7 +107,7 @@ public:
     DOVAudioHook bubbleBoosterExtraBubbleActivatedSound;
     DOVAudioHook bubbleBoosterThirdBubbleActivatedSound;
 
-    // How a level goes
+    // How a level goes.
     KESAudioHookArray defaultLevelFailedPopupAppearSounds;
     KESAudioHookArray defaultLevelFailedPopupDismissSounds;
     KESAudioHookArray challengeLevelFailedPopupAppearSounds;
@@ -128,12 +128,12 @@ public:
     DOVAudioHook defaultLevelShowWinTextSound;
     DOVAudioHook challengeLevelShowWinTextSound;
 
-    // Level map
+    // Level map.
     KESAudioHookArray starFallSounds;          // by star
     KESAudioHookArray starLandSounds;          // by star
     KESAudioHookArray challengeStarLandSounds; // by star
 
-    // Prizes and purchases
+    // Prizes and purchases.
     DOVAudioHook goalsConfettiBurstSmall;
     DOVAudioHook goalsConfettiBurstLarge;
     float goalsConfettiBurstFadeOutDuration = 0.8f; // seconds, when the goals menu leaves

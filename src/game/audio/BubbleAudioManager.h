@@ -1,4 +1,3 @@
-// Plays the game's sounds as the player's settings allow, and drives the music.
 #pragma once
 
 #include "framework/audio/DOVAudioManager.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// Plays the game's sounds as the player's settings allow, and drives the music.
 class BubbleAudioManager : public DOVAudioManager
 {
 public:

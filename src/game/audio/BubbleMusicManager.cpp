@@ -6,20 +6,16 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleMusicManager);
 
-BubbleMusicMode ModeOfActiveBoard()
+static BubbleMusicMode ModeOfActiveBoard()
 {
     const BubbleBoard* board =
         BubbleGameLogic::instance ? BubbleGameLogic::instance->ActiveBoardModel() : nullptr;
     return board && board->isChallengeLevel ? BubbleMusicMode::GameplayChallenge
                                             : BubbleMusicMode::GameplayNormal;
 }
-
-} // namespace
 
 BubbleMusicProvider* BubbleMusicManager::bubbleMusicProvider() const
 {

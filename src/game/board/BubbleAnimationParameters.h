@@ -34,7 +34,7 @@ public:
     /// The parameters of the board on the screen; the default values without one.
     static const BubbleAnimationParameters& Current();
 
-    // The shot and its turn
+    // The shot and its turn.
     float shotSpeed = 25;
     float scrollDuration = 0.4f;
     float actionChainDelay = 0.07f; // from one link of a chain to the next
@@ -45,7 +45,7 @@ public:
     int fireballBounceLimit = 5;
     LaserShotEffectAnimationParameters laserShotEffectParams;
 
-    // Points over bubbles
+    // Points over bubbles.
     std::shared_ptr<Template> scoreTextEffectPrefab;
     float scoreTextDuration = 0.7f;
     float scoreTextMoveDistance = 0.2f;
@@ -54,20 +54,20 @@ public:
     float scoreTextPulseStartDelay = 0;
     float scoreTextPulseScaleFactor = 1.2f;
 
-    // Pops
+    // Pops.
     float popDuration = 0.8f; // until the last spark is gone
     float popSwellDuration = 0.25f;
     float popRingPulseDuration = 0.35f;
     float popSwellScaleFactor = 1.25f;
     float popRingPulseScaleFactor = 1.1f;
 
-    // Drops
+    // Drops.
     float maxDropDuration = 1;
     float dropGravity = -150;
     Vector2 dropInitialVelocityXRange{1, 5}; // at least and at most, to either side
     Vector2 dropInitialVelocityYRange{-1, 2};
 
-    // Wobbling
+    // Wobbling.
     float popForce = 2.5f;
     float staticBubbleBounceFactor = 0.5f; // what a bubble that can't move gives back
     float springConstant = 100;
@@ -77,13 +77,13 @@ public:
     int popExplosionPropagationMaxDepth = 0; // 0: only the bubbles beside it are pushed
     float propagationDampeningFactor = 0.5f;
 
-    // What a dropped bubble sends to the power-up buttons
+    // What a dropped bubble sends to the power-up buttons.
     float powerUpChargeParticleMoveDuration = 0.3f;
     float powerUpChargeParticleEndScaleFactor = 0.4f;
     float powerUpChargeParticleFadeStartPercent = 0.8f; // part of the way
     TweenEasing powerUpChargeParticleMoveTweenEasing = TweenEasing::QuadOut;
 
-    // Special bubbles
+    // Special bubbles.
     float standardSpecialDamageEffectTravelRate = 0.07f; // for each cell
     float eatDuration = 0.25f;
     float eatShrinkScaleFactor = 0.6f;
@@ -98,7 +98,7 @@ public:
     TweenEasing fireflyExecuteMoveTweenEasing = TweenEasing::QuadInOut;
     float fireflyMoveScaleFactor = 1.5f;
 
-    // A won level
+    // A won level.
     std::shared_ptr<Template> youWonAnimation;
     std::shared_ptr<Template> endGameFireworksAnimation;
     float youWonAndFireworksAnimationDuration = 2;
@@ -110,11 +110,11 @@ public:
     float bulletCountdownTextPulseScaleFactor = 1.15f;
     float clearBoardSequenceEndDelay = 0.1f;
 
-    // The guide line
+    // The guide line.
     int guideDotsPulseWaveCount = 10; // dots from one wave to the next
     GuideLinePulseWaveDirection guideDotsPulseWaveDirection = GuideLinePulseWaveDirection::Forwards;
 
-    // Cheers
+    // Cheers.
     std::shared_ptr<Template> popupTextEffectPrefab;
     std::shared_ptr<BubblePopupTextEffectDefinitions> popupTextEffectDefinitions;
 

@@ -112,8 +112,8 @@ TweenerPtr BubbleBoardView::GetBlackHoleEatTweener(BubbleView& eaten, const Bubb
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParams();
     const Vector3 end = GetWorldPositionForGridCoordinates(eater.position);
-    const Vector2 way = (GetWorldPositionForGridCoordinates(eaten.position) - end).XY();
-    const float startAngle = std::atan2(way.y, way.x);
+    const Vector2 offset = (GetWorldPositionForGridCoordinates(eaten.position) - end).XY();
+    const float startAngle = std::atan2(offset.y, offset.x);
     const float turn = (parameters.eatSpiralClockwise ? -1.0f : 1.0f) * parameters.eatSpiralNumRotations * 2 *
                        std::numbers::pi_v<float>;
     const TweenerPtr tweener = KESGenericTweener::Create(
@@ -121,7 +121,7 @@ TweenerPtr BubbleBoardView::GetBlackHoleEatTweener(BubbleView& eaten, const Bubb
                         [=, swallowed = &eaten, endScale = parameters.eatShrinkScaleFactor](float factor) {
                             const float part = Clamp01(factor);
                             const float angle = startAngle + turn * part;
-                            const float radius = way.Length() * (1 - part);
+                            const float radius = offset.Length() * (1 - part);
                             swallowed->GetTransform().SetPosition(
                                 {end.x + radius * std::cos(angle), end.y + radius * std::sin(angle),
                                  2 * BubbleAnimationParameters::BUBBLE_OVERLAPPING_ANIMATION_OFFSET_Z});

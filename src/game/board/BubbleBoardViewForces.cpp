@@ -16,8 +16,8 @@ static constexpr float MIN_IMPULSE_VELOCITY_SQR = 0.0001f;
 /// In the world; between neighbours its length is 1.
 static Vector2 WayBetween(RowCol from, RowCol to)
 {
-    const Vector2 way = ConvertGridPositionToBubbleSpace(to) - ConvertGridPositionToBubbleSpace(from);
-    return {way.x, -way.y};
+    const Vector2 offset = ConvertGridPositionToBubbleSpace(to) - ConvertGridPositionToBubbleSpace(from);
+    return {offset.x, -offset.y};
 }
 
 void BubbleBoardView::OnFixedStep()
@@ -57,11 +57,11 @@ void BubbleBoardView::ApplyCollisionImpactForce(RowCol cell, Vector2 impactVeloc
         if (excluded && excluded->HasEntryAt(neighbor->position))
             return;
         // Like balls that touch: along the line between the two, and weaker to the sides.
-        const Vector2 way = WayBetween(cell, neighbor->position);
-        const float share = Dot(ahead, way);
+        const Vector2 offset = WayBetween(cell, neighbor->position);
+        const float share = Dot(ahead, offset);
         if (share <= 0)
             return;
-        const Vector2 impulse = way * (speed * share * share * share);
+        const Vector2 impulse = offset * (speed * share * share * share);
         if (neighbor->CanBubbleTypeReactToPhysics()) {
             neighbor->AddImpulseForce(impulse);
             *end++ = neighbor.Get();
@@ -94,10 +94,10 @@ void BubbleBoardView::AddExplosionForce(RowCol cell, const Views* excluded, floa
 void BubbleBoardView::AddBlastForce(Vector2 place, float speed, float reach)
 {
     for (const Ref<BubbleView>& view : bubbleViews.GetEntriesList()) {
-        const Vector2 way = GetWorldPositionForGridCoordinates(view->position).XY() - place;
-        const float share = 1 - way.Length() / reach;
+        const Vector2 offset = GetWorldPositionForGridCoordinates(view->position).XY() - place;
+        const float share = 1 - offset.Length() / reach;
         if (share > 0 && view->CanBubbleTypeReactToPhysics())
-            view->AddImpulseForce(way.Normalized() * (speed * share), speed);
+            view->AddImpulseForce(offset.Normalized() * (speed * share), speed);
     }
 }
 

@@ -9,11 +9,12 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubblePopupTextEffect);
 VORPEX_DATA_ASSET(BubblePopupTextEffectDefinitions);
+
+namespace
+{
 
 BubblePopupTextEffectDefinitions* EffectDefinitions()
 {

@@ -15,10 +15,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleView);
+
+namespace
+{
 
 /// A sub view of its own below a renderer; null without a template.
 template <class T>

@@ -1,4 +1,3 @@
-// One shot: in the shooter, in flight, or over a power-up button.
 #pragma once
 
 #include "game/Forward.h"
@@ -11,6 +10,7 @@ namespace vorpex
 
 class SubBulletBubbleView;
 
+/// One shot: in the shooter, in flight, or over a power-up button.
 class BulletBubbleView : public Component
 {
 public:

@@ -13,12 +13,14 @@
 
 namespace vorpex
 {
+
+VORPEX_COMPONENT(EffectorSubBubbleArmor);
+VORPEX_COMPONENT(EffectorSubBubbleBoolean);
+
 namespace
 {
 
 const RegisterComponent<EffectorSubBubbleBase> plainEffectorRegistration("EffectorSubBubble");
-VORPEX_COMPONENT(EffectorSubBubbleArmor);
-VORPEX_COMPONENT(EffectorSubBubbleBoolean);
 
 } // namespace
 

@@ -7,11 +7,13 @@
 
 namespace vorpex
 {
+
+VORPEX_COMPONENT(SubBulletBubbleView);
+
 namespace
 {
 
 const RegisterComponent<SubBubbleViewBase> plainRegistration("SubBubbleView");
-VORPEX_COMPONENT(SubBulletBubbleView);
 
 } // namespace
 

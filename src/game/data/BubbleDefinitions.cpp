@@ -11,10 +11,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_DATA_ASSET(BubbleDefinitions);
+
+namespace
+{
 
 /// The field that holds a kind's look: "specialRadiusData", "effectorArmorData". Returns a lasting string,
 /// since visitors keep references to field names.

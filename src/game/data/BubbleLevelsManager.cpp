@@ -43,10 +43,10 @@ std::string BubbleLevelsManager::GetLevelDataForLevelIndex(int levelIndex)
         currentlyLoadedItemData = collection->levels;
         AssetLibrary::Shared().Drop(*collection);
     }
-    const std::size_t place = levelIndex - currentlyLoadedItemInfo->startLevelIndex;
-    if (place >= currentlyLoadedItemData.size())
+    const std::size_t index = levelIndex - currentlyLoadedItemInfo->startLevelIndex;
+    if (index >= currentlyLoadedItemData.size())
         return refuse("its collection is too short.");
-    const std::string& text = currentlyLoadedItemData[place];
+    const std::string& text = currentlyLoadedItemData[index];
     return BubbleLevelCollection::TryDeserializeLevelData(text) ? text : refuse("its text is damaged.");
 }
 

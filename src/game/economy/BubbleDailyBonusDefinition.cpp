@@ -11,10 +11,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_DATA_ASSET(BubbleDailyBonusDefinition);
+
+namespace
+{
 
 constexpr int VALID_BOOSTER_TYPES[] = {0, 1, 2, 3};
 constexpr int VALID_POWERUP_TYPES[] = {3, 5, 6, 7}; // those that don't charge by play

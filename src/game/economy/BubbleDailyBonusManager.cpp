@@ -14,10 +14,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleDailyBonusManager);
+
+namespace
+{
 
 constexpr std::string_view DAILY_BONUS_SOURCE = "DailyBonus";
 

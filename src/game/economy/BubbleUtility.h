@@ -1,4 +1,3 @@
-// What the inventory keeps as one text of its save: `{"Radius":3,"Laser":1}`.
 #pragma once
 
 #include "platform/base/EnumNames.h"
@@ -12,6 +11,7 @@
 namespace vorpex
 {
 
+/// What the inventory keeps as one text of its save: `{"Radius":3,"Laser":1}`.
 class BubbleUtility
 {
 public:

@@ -18,7 +18,7 @@ namespace vorpex
 
 VORPEX_COMPONENT(BubbleGameScreenFooterController);
 
-Ref<BubbleGameScreenFooterController> BubbleGameScreenFooterController::Instance()
+Ref<BubbleGameScreenFooterController> BubbleGameScreenFooterController::instance()
 {
     const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
     return ui ? ui->GameScreenFooter() : nullptr;
@@ -133,7 +133,7 @@ bool BubbleGameScreenFooterController::BlocksFooterButtons(Vector2 screenPoint, 
 
 void BubbleGameScreenFooterController::MakeBulletContainers()
 {
-    SceneObject& camera = BubbleGameplayScreen::Instance()->ScreenCamera().Object();
+    SceneObject& camera = BubbleGameplayScreen::instance()->ScreenCamera().Object();
     SceneObject& parent = SceneObject::Create("[PowerUpBullets]", &camera);
     BubbleInventoryManager::instance->ForEachPowerUpType([&](BulletBubbleType type) {
         SceneObject& container = SceneObject::Create("[" + std::string(NameOf(type)) + "]", &parent);
@@ -193,7 +193,7 @@ Transform* BubbleGameScreenFooterController::GetPowerUpBulletViewContainerForTyp
 
 void BubbleGameScreenFooterController::OnPowerUpToggled(bool toggled, BulletBubbleType powerUpType)
 {
-    if (const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance())
+    if (const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::instance())
         if (const Ref<ShootingWidgetView> shooter = screen->GetShootingWidgetView())
             shooter->OnPowerUpToggled(toggled);
     ForEachLayout(&Elements::SetPowerUpButtonToggle, powerUpType, toggled);

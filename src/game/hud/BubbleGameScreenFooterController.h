@@ -16,7 +16,7 @@ class BubbleGameScreenFooterController : public KESMultiLayoutUI<BubbleGameScree
 {
 public:
     /// The interface manager's footer; null without a manager.
-    static Ref<BubbleGameScreenFooterController> Instance();
+    static Ref<BubbleGameScreenFooterController> instance();
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;

@@ -156,7 +156,7 @@ void BubbleGameScreenFooterElements::HidePowerUpTutorialGuideForType(BulletBubbl
 
 void BubbleGameScreenFooterElements::ForceUpdateLayout()
 {
-    const Ref<BubbleScreenController> screens = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> screens = BubbleScreenController::instance();
     if (screens && screens->LayoutValuesExist())
         footerContainerLayoutElement->SetMinHeight(screens->LayoutValues().minGameplayFooterHeight);
     FitButtonsIntoRow();
@@ -195,7 +195,7 @@ bool BubbleGameScreenFooterElements::IsUpright() const
 bool BubbleGameScreenFooterElements::IsShooterInButtonRow() const
 {
     constexpr float REACH = 1.2f; // world
-    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
     const Camera& camera = screen.ScreenCamera();
     const Camera* uiCamera = BubbleUIManager::gameInstance()->UIBackgroundCamera();
     const Ref<ShootingWidgetView> shooter = screen.GetShootingWidgetView();

@@ -1,4 +1,3 @@
-// The row of power-up buttons, laid out for one kind of screen.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -11,6 +10,7 @@
 namespace vorpex
 {
 
+/// The row of power-up buttons, laid out for one kind of screen.
 class BubbleGameScreenFooterElements : public KESMultiLayoutElementBase
 {
 public:

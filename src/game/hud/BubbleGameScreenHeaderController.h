@@ -1,4 +1,3 @@
-// The bar above the board: score, stars, bubbles left, settings and goals.
 #pragma once
 
 #include "game/hud/BubbleGameScreenHeaderElements.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// The bar above the board: score, stars, bubbles left, settings and goals.
 class BubbleGameScreenHeaderController : public BubbleHeaderController, public SessionHeader
 {
 public:

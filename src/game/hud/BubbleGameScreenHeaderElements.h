@@ -1,4 +1,3 @@
-// The score meter with its stars, the score and the bubbles left, on one kind of screen.
 #pragma once
 
 #include "game/Forward.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// The score meter with its stars, the score and the bubbles left, on one kind of screen.
 class BubbleGameScreenHeaderElements : public BubbleHeaderElements
 {
 public:

@@ -1,4 +1,3 @@
-// What the headers of the gameplay screen and of the level map share.
 #pragma once
 
 #include "framework/ui/header/DOVHeaderController.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// What the headers of the gameplay screen and of the level map share.
 class BubbleHeaderController : public DOVHeaderController
 {
 public:

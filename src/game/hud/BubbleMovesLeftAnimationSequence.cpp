@@ -65,7 +65,7 @@ void BubbleMovesLeftAnimationSequence::FitTextToGameArea(Vector2 canvasSize)
 
 float BubbleMovesLeftAnimationSequence::RestingHeight(Vector2 canvasSize) const
 {
-    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
     const float shooter = screen.ScreenCamera().WorldToViewport(screen.GameBoardView()->GetVorpexOrigin()).y;
     return yOffset + (shooter - 0.5f) * canvasSize.y +
            movesLeftWarningInstance->GetRectTransform().Size().y / 2;

@@ -1,4 +1,3 @@
-// A text that slides in, rests above the shooter and slides out: few shots are left.
 #pragma once
 
 #include "core/time/KESSequenceQueue.h"
@@ -11,6 +10,7 @@
 namespace vorpex
 {
 
+/// A text that slides in, rests above the shooter and slides out: few shots are left.
 class BubbleMovesLeftAnimationSequence : public KESISequence, public Referable
 {
 public:

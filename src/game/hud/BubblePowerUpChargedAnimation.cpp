@@ -17,12 +17,10 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubblePowerUpChargedAnimation);
 
-std::string ChargedText(BulletBubbleType type)
+static std::string ChargedText(BulletBubbleType type)
 {
     if (type == BulletBubbleType::Radius)
         return LocStringExtentions::Get(LocKey::RADIUS_POWERUP_CHARGED);
@@ -31,13 +29,11 @@ std::string ChargedText(BulletBubbleType type)
     return "POWERUP CHARGED"; // the game's data lets no other kind charge, so it has no translation
 }
 
-} // namespace
-
 BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
 {
     constexpr float HEIGHT_ABOVE_SHOOTER = 3.5f;
     const auto& prefab = BubbleUIAnimationParameters::instance().powerUpChargedAnimationPrefab;
-    const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance();
+    const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::instance();
     if (!prefab || !screen || !screen->GetShootingWidgetView())
         return nullptr;
     Transform& rig = screen->CameraRig();

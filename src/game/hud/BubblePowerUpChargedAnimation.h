@@ -1,4 +1,3 @@
-// Large words above the shooter when a power-up has charged, and its shot, which flies down to its button.
 #pragma once
 
 #include "engine/bubbles/BulletBubble.h"
@@ -10,6 +9,7 @@ namespace vorpex
 
 class WorldText;
 
+/// Large words above the shooter when a power-up has charged, and its shot, which flies down to its button.
 class BubblePowerUpChargedAnimation : public Component
 {
 public:

@@ -57,7 +57,7 @@ struct BubbleStarEarnedAnimation::Flight {
 
 void BubbleStarEarnedAnimation::PlaceInFrontOfGame()
 {
-    Object().SetParent(&BubbleGameplayScreen::Instance()->CameraRig().Object(), SceneObject::Pose::KeepLocal);
+    Object().SetParent(&BubbleGameplayScreen::instance()->CameraRig().Object(), SceneObject::Pose::KeepLocal);
     GetTransform().SetLocalPosition({});
     GetTransform().SetLocalScale(1);
     Object().SetLayerRecursively(BubbleScreenController::FOREGROUND_LAYER_INDEX);
@@ -92,7 +92,7 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int starIndex, float de
         {*this, [headerStar, starIndex] {
              if (headerStar)
                  headerStar->SetEnabled(false);
-             BubbleGameplayScreen::Instance()->AddForegroundCameraUser();
+             BubbleGameplayScreen::instance()->AddForegroundCameraUser();
              PlayForStar(BubbleAudioHooks::instance().starEarnedAppearSounds, starIndex);
          }};
     sequence->onSequenceCleanup +=
@@ -107,7 +107,7 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int starIndex, float de
 
 std::shared_ptr<BubbleStarEarnedAnimation::Flight> BubbleStarEarnedAnimation::FlightTo(int starIndex)
 {
-    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
     const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     const Rect slot = RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
         *ui.GameScreenHeader()->GetStarContainerTransformForIndex(starIndex), *ui.GetUiCamera(),
@@ -164,7 +164,7 @@ TweenerPtr BubbleStarEarnedAnimation::CreatePulse(const std::shared_ptr<Flight>&
 /// After a landing its particles are still to be seen.
 void BubbleStarEarnedAnimation::LeaveForeground(bool isCancelled) const
 {
-    BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
     if (isCancelled)
         return screen.RemoveForegroundCameraUser();
     std::make_shared<KESCountdownTimer>(landParticleDuration,

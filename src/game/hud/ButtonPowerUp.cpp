@@ -98,10 +98,10 @@ void ButtonPowerUp::UpdateForColorScheme(const BubbleScreenColorScheme& scheme)
 
 void ButtonPowerUp::OnToggle(bool toggled)
 {
-    const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance();
+    const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::instance();
     const BubblePowerUpItemData* item = Item();
     const bool isIgnored = powerUpLocked || !Definition() || !screen || screen->IsAnimating() ||
-                           BubbleScreenController::Instance()->IsBetweenStates();
+                           BubbleScreenController::instance()->IsBetweenStates();
     const bool hasShots = item && (item->itemCount > 0 || item->isInfiniteForCurrentLevel());
     if (isIgnored || (!hasShots && Definition()->isChargeable())) {
         SetToggleStateWithoutCallback(isPowerUpToggled); // or the next tap would only undo this one

@@ -179,7 +179,7 @@ void ButtonPowerUp::HandleChargeGained()
 void ButtonPowerUp::HandleBecomeChargedEffectCompleted()
 {
     becomeChargedEffectTween = nullptr;
-    if (const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance())
+    if (const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::instance())
         screen->UpdateTutorialGuidesForShotCompleted();
     currentUpdateTweenEndChargeProgress = 0;
     ShowOverflow();

@@ -15,9 +15,9 @@ namespace vorpex
 
 VORPEX_COMPONENT(BubbleSagaMap);
 
-Ref<BubbleSagaMap> BubbleSagaMap::Instance()
+Ref<BubbleSagaMap> BubbleSagaMap::instance()
 {
-    const Ref<BubbleScreenController> screens = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> screens = BubbleScreenController::instance();
     return screens ? screens->SagaMap() : nullptr;
 }
 
@@ -28,7 +28,7 @@ bool BubbleSagaMap::IsLevelIndexUnlocked(int levelIndex)
 
 bool BubbleSagaMap::MayChooseLevel() const
 {
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     return !isInputBlocked && !screens.IsBetweenStates() &&
            !screens.IsPerformingPostScreenTransitionSequences();
 }

@@ -1,4 +1,3 @@
-// The endless column of levels. Level indices count from 0; a node shows its index + 1.
 #pragma once
 
 #include "core/managers/KESIUpdatable.h"
@@ -11,13 +10,14 @@
 namespace vorpex
 {
 
+/// The endless column of levels. Level indices count from 0; a node shows its index + 1.
 class BubbleSagaMap : public Component, public KESIUpdatable
 {
 public:
     using IndexListener = Listener<VerticalScrollerElement&, bool>;
 
     /// Null before the screens exist.
-    static Ref<BubbleSagaMap> Instance();
+    static Ref<BubbleSagaMap> instance();
     static bool IsLevelIndexUnlocked(int levelIndex);
 
     /// Taps on nodes do nothing. Transitions and the popup before a level set it.

@@ -1,4 +1,3 @@
-// Sizes and colours of the level map's nodes.
 #pragma once
 
 #include "platform/scene/DataAsset.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// Sizes and colours of the level map's nodes.
 class BubbleSagaMapDefinitions : public DataAsset
 {
 public:

@@ -55,7 +55,7 @@ void BubbleSagaMapLevelNode::SetLevelData(int argLevelIndex)
 void BubbleSagaMapLevelNode::UpdatePrizeBox()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     const int lastAwarded = screens.HighestPrizeBoxAwardedLevelIndex();
     const bool isStillThere = lastAwarded < levelIndex ||
                               (lastAwarded == levelIndex && screens.WasSagaMapPrizeBoxRecentlyAwarded());
@@ -74,7 +74,7 @@ void BubbleSagaMapLevelNode::UpdateNodeColorForLevel()
     constexpr int CHALLENGE_SPRITE_INDEX = 2;
     constexpr int LEVEL_NUMBER_TEXT_INDEX = 0;
 
-    const BubbleSagaMapDefinitions& definitions = BubbleSagaMap::Instance()->SagaMapDefinitions();
+    const BubbleSagaMapDefinitions& definitions = BubbleSagaMap::instance()->SagaMapDefinitions();
     const Color tint = definitions.GetSagaMapNodeColorTintForLevelIndex(levelIndex);
     const Color bottom = isChallengeLevel ? definitions.challengeLevelBottomSpriteColor : tint;
     leftStarSpriteContainer->color = centerStarSpriteContainer->color = rightStarSpriteContainer->color =
@@ -116,7 +116,7 @@ void BubbleSagaMapLevelNode::ShowUnlocked(bool isUnlocked)
 
 void BubbleSagaMapLevelNode::SetCurrentLevelMode(bool isCurrent)
 {
-    const float currentScale = BubbleSagaMap::Instance()->SagaMapDefinitions().currentLevelNodeScale;
+    const float currentScale = BubbleSagaMap::instance()->SagaMapDefinitions().currentLevelNodeScale;
     GetTransform().SetLocalScale(isCurrent ? currentScale : 1.0f);
     ToggleCurrentLevelEffect(isCurrent);
 }
@@ -141,7 +141,7 @@ void BubbleSagaMapLevelNode::SetPrizeBoxOpen(bool isOpen)
 
 void BubbleSagaMapLevelNode::OnNodePressed(Vector2)
 {
-    if (!BubbleSagaMap::Instance()->MayChooseLevel())
+    if (!BubbleSagaMap::instance()->MayChooseLevel())
         return;
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     ui.SagaMapFooter()->HideCurrentLevelButton();
@@ -150,7 +150,7 @@ void BubbleSagaMapLevelNode::OnNodePressed(Vector2)
 
 void BubbleSagaMapLevelNode::OnLockedNodePressed()
 {
-    if (BubbleSagaMap::Instance()->MayChooseLevel())
+    if (BubbleSagaMap::instance()->MayChooseLevel())
         BubbleAudioHooks::instance().lockedSagaNodeTappedSound.Play();
 }
 

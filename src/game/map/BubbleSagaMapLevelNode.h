@@ -1,4 +1,3 @@
-// One level on the map: its number, stars and prize box, and the button that opens it.
 #pragma once
 
 #include "game/Forward.h"
@@ -13,6 +12,7 @@ namespace vorpex
 struct ColorBlock;
 struct NodeStars;
 
+/// One level on the map: its number, stars and prize box, and the button that opens it.
 class BubbleSagaMapLevelNode : public Component
 {
 public:

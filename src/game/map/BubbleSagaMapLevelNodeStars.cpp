@@ -29,7 +29,7 @@ Rect HeaderStarOnMap(int starIndex)
 {
     return RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
         *GameplayHeader().GetStarContainerTransformForIndex(starIndex),
-        *BubbleUIManager::gameInstance()->GetUiCamera(), BubbleScreenController::Instance()->SagaMapCamera());
+        *BubbleUIManager::gameInstance()->GetUiCamera(), BubbleScreenController::instance()->SagaMapCamera());
 }
 
 /// A copy of a node's star, which flies above the interface.

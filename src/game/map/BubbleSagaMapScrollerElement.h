@@ -1,4 +1,3 @@
-// A stretch of the level map: some nodes, the path from each to the next, and the scenery around them.
 #pragma once
 
 #include "game/map/Forward.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// A stretch of the level map: some nodes, the path from each to the next, and the scenery around them.
 class BubbleSagaMapScrollerElement : public BubbleVerticalScrollerElement
 {
 public:

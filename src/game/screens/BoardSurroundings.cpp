@@ -21,7 +21,7 @@ namespace
 
 Ref<BubbleGameplayScreen> Gameplay()
 {
-    const Ref<BubbleScreenController> screens = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> screens = BubbleScreenController::instance();
     return screens && screens->LayoutValuesExist() ? screens->GameplayScreen() : nullptr;
 }
 
@@ -48,14 +48,14 @@ Ref<BubbleGameScreenHeaderController> Header()
 Rect BoardSurroundings::GameBoardRect()
 {
     if (Gameplay())
-        return BubbleScreenController::Instance()->GameBoardRect();
+        return BubbleScreenController::instance()->GameBoardRect();
     constexpr float WIDTH = BubbleBoard::DEFAULT_NUM_COLS;
     return {-WIDTH / 2, -WIDTH / 2, WIDTH, WIDTH};
 }
 
 Rect BoardSurroundings::CameraRect()
 {
-    return Gameplay() ? BubbleScreenController::Instance()->CameraRect() : GameBoardRect();
+    return Gameplay() ? BubbleScreenController::instance()->CameraRect() : GameBoardRect();
 }
 
 Transform& BoardSurroundings::CameraRig()

@@ -28,9 +28,9 @@ namespace vorpex
 
 VORPEX_COMPONENT(BubbleGameplayScreen);
 
-Ref<BubbleGameplayScreen> BubbleGameplayScreen::Instance()
+Ref<BubbleGameplayScreen> BubbleGameplayScreen::instance()
 {
-    const Ref<BubbleScreenController> controller = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> controller = BubbleScreenController::instance();
     return controller ? controller->GameplayScreen() : nullptr;
 }
 

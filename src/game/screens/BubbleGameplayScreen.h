@@ -1,4 +1,3 @@
-// The screen on which a level is played: cameras, board, shooter, header, footer and background.
 #pragma once
 
 #include "core/tween/KESTweenTracker.h"
@@ -13,13 +12,14 @@ namespace vorpex
 
 class BubbleGuidedTutorialController;
 
+/// The screen on which a level is played: cameras, board, shooter, header, footer and background.
 class BubbleGameplayScreen : public BubbleScreenBase, public SessionGameplay
 {
 public:
     static constexpr float FINISH_LINE_Z_DEPTH = 295;
 
     /// Null before the screens exist.
-    static Ref<BubbleGameplayScreen> Instance();
+    static Ref<BubbleGameplayScreen> instance();
 
     // The screen's parts. Header and footer are the interface manager's, and go with it.
     Ref<BubbleBoardView> GameBoardView() const { return gameBoardView; }

@@ -31,7 +31,7 @@ constexpr int LOWEST_ROW_AT_START = BubbleBoard::END_ZONE_LIMIT_ROW_INDEX;
 
 const BubbleScreenTransitionAnimationParameters& Parameters()
 {
-    return BubbleScreenController::Instance()->TransitionAnimationParams();
+    return BubbleScreenController::instance()->TransitionAnimationParams();
 }
 
 /// Calls back once, when a finger that came down while the sequence plays leaves the screen.

@@ -19,9 +19,9 @@ static BubbleSagaMapFooterController& MapFooter()
     return *BubbleUIManager::gameInstance()->SagaMapFooter();
 }
 
-Ref<BubbleSagaMapScreen> BubbleSagaMapScreen::Instance()
+Ref<BubbleSagaMapScreen> BubbleSagaMapScreen::instance()
 {
-    const Ref<BubbleScreenController> controller = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> controller = BubbleScreenController::instance();
     return controller ? controller->SagaMapScreen() : nullptr;
 }
 

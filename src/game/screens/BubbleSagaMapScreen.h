@@ -1,4 +1,3 @@
-// The screen between levels: the level map with its cameras, background, header and footer.
 #pragma once
 
 #include "game/map/Forward.h"
@@ -8,11 +7,12 @@
 namespace vorpex
 {
 
+/// The screen between levels: the level map with its cameras, background, header and footer.
 class BubbleSagaMapScreen : public BubbleScreenBase, public SessionMap
 {
 public:
     /// Null before the screens exist.
-    static Ref<BubbleSagaMapScreen> Instance();
+    static Ref<BubbleSagaMapScreen> instance();
 
     Ref<BubbleSagaMap> SagaMap() const { return sagaMap; }
     Camera& ScreenCamera() const override { return *sagaMapCamera; }

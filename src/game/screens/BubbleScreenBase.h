@@ -1,4 +1,3 @@
-// What the two full screens, the level map and the gameplay screen, have in common.
 #pragma once
 
 #include "core/managers/KESIUpdatable.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// What the two full screens, the level map and the gameplay screen, have in common.
 class BubbleScreenBase : public Component, public KESIUpdatable
 {
 public:

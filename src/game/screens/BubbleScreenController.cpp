@@ -222,12 +222,12 @@ void BubbleScreenController::PlayParticleBurstEffect(Vector3 position, const Lis
 Vector3 BubbleScreenController::BackgroundCanvasLocalPointToWorldPoint(Vector2 point)
 {
     return CanvasToWorld(*BubbleUIManager::gameInstance()->BackgroundCanvas(), point,
-                         instance->gameplayScreen->ScreenCamera());
+                         _instance->gameplayScreen->ScreenCamera());
 }
 
 Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 vector)
 {
-    const Rect camera = instance->CameraRect();
+    const Rect camera = _instance->CameraRect();
     const Vector2 canvas = KESUIManager::instance->GetCanvasSize();
     return {vector.x * camera.width / canvas.x, vector.y * camera.height / canvas.y, 0};
 }

@@ -1,4 +1,3 @@
-// Owns the two full screens, lays them out and switches between them.
 #pragma once
 
 #include "core/ui/Animate.h"
@@ -21,6 +20,7 @@ class KESCountdownTimer;
 class KESTweenSequencer;
 struct TweenSettings;
 
+/// Owns the two full screens, lays them out and switches between them.
 class BubbleScreenController : public Component, public SessionScreens
 {
 public:
@@ -30,7 +30,7 @@ public:
     static constexpr float BACKGROUND_Z_DEPTH = 300;
 
     /// Null before the screens exist.
-    static Ref<BubbleScreenController> Instance() { return instance; }
+    static Ref<BubbleScreenController> instance() { return _instance; }
 
     Ref<BubbleGameplayScreen> GameplayScreen() const { return gameplayScreen; }
     Ref<BubbleSagaMapScreen> SagaMapScreen() const { return sagaMapScreen; }
@@ -133,7 +133,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void OnCreated() override { instance = *this; }
+    void OnCreated() override { _instance = *this; }
     /// Connects the level session with its views.
     void OnStarted() override;
 
@@ -178,7 +178,7 @@ private:
     /// Also fades the coins in the header.
     void SetSagaMapHeaderAlpha(float alpha);
 
-    static inline Ref<BubbleScreenController> instance;
+    static inline Ref<BubbleScreenController> _instance;
 
     // Set by the scene.
     Ref<BubbleGameplayScreen> gameplayScreen;

@@ -1,6 +1,3 @@
-// One level attempt at a time: the board in play, the shots, the score, the end, and the player's progress.
-//
-// Level indices count from 0; the number shown to the player is the index + 1.
 #pragma once
 
 #include "core/app/RestoreLinks.h"
@@ -33,6 +30,9 @@ class KESCountdownTimer;
 class KESCountupTimer;
 class KESTimerBase;
 
+/// One level attempt at a time: the board in play, the shots, the score, the end, and the player's progress.
+///
+/// Level indices count from 0; the number shown to the player is the index + 1.
 class BubbleGameLogic : public KESSingletonManagerBehaviour<BubbleGameLogic>
 {
 public:

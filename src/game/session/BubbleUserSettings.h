@@ -1,4 +1,3 @@
-// What the player switched on and off.
 #pragma once
 
 #include "core/managers/KESIStorage.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// What the player switched on and off.
 class BubbleUserSettings : public KESISaveable
 {
 public:

@@ -1,4 +1,3 @@
-// A finger that moves over the board and shows a new player how to aim.
 #pragma once
 
 #include "game/Forward.h"
@@ -12,6 +11,7 @@ namespace vorpex
 class SpriteRenderer;
 class TrailRenderer;
 
+/// A finger that moves over the board and shows a new player how to aim.
 class BubbleFingerSwipeHintEffect : public Component
 {
 public:

@@ -8,19 +8,15 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleGuidedTutorialController);
 
 /// -1 while there is no bubble.
-int LowestOccupiedRow()
+static int LowestOccupiedRow()
 {
     const BubbleBoard* board = BubbleGameLogic::instance->ActiveBoardModel();
     return board ? board->bubbleGrid.GetLowestRow() : -1;
 }
-
-} // namespace
 
 void BubbleGuidedTutorialController::Init()
 {

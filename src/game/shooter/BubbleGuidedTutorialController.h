@@ -1,4 +1,3 @@
-// Dotted aim paths over the board of a tutorial level, one at a time.
 #pragma once
 
 #include "core/managers/KESIUpdatable.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// Dotted aim paths over the board of a tutorial level, one at a time.
 class BubbleGuidedTutorialController : public Component, public KESIUpdatable
 {
 public:

@@ -1,4 +1,3 @@
-// Dots that flow along a path of straight pieces, to show a player where to aim.
 #pragma once
 
 #include "core/managers/KESTimeVals.h"
@@ -13,6 +12,7 @@ namespace vorpex
 
 class SpriteRenderer;
 
+/// Dots that flow along a path of straight pieces, to show a player where to aim.
 class BubbleGuidedTutorialGuideLine : public Component
 {
 public:

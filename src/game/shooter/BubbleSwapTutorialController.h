@@ -1,4 +1,3 @@
-// An arrow and a text beside the shooter that invite the player to swap shots.
 #pragma once
 
 #include "game/Forward.h"
@@ -12,6 +11,7 @@ class SpriteRenderer;
 class WorldSpaceButton2D;
 class WorldText;
 
+/// An arrow and a text beside the shooter that invite the player to swap shots.
 class BubbleSwapTutorialController : public Component
 {
 public:

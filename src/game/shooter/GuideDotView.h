@@ -1,4 +1,3 @@
-// One dot of the guide line.
 #pragma once
 
 #include "game/Forward.h"
@@ -9,6 +8,7 @@ namespace vorpex
 
 class SpriteRenderer;
 
+/// One dot of the guide line.
 class GuideDotView : public Component
 {
 public:

@@ -219,10 +219,10 @@ void GuideLineView::DrawLaser(float angle)
     const Vector2 origin = BubbleBoardView::GetVorpexOrigin().XY();
     int dot = 0;
     for (float distance = 0; distance < LENGTH; distance += DIST_BETWEEN_GUIDE_DOTS, dot += 2) {
-        const Vector2 centre = origin + direction * distance;
+        const Vector2 center = origin + direction * distance;
         // Side by side they pulse together.
-        wave.Carry(ShowDot(dot, centre - aside, DEPTH), dot);
-        wave.Carry(ShowDot(dot + 1, centre + aside, DEPTH), dot);
+        wave.Carry(ShowDot(dot, center - aside, DEPTH), dot);
+        wave.Carry(ShowDot(dot + 1, center + aside, DEPTH), dot);
     }
     HideDotsFrom(dot);
     guideBubble->Object().SetActive(false);

@@ -229,8 +229,8 @@ void ShootingWidgetView::PlayPowerUpToggledPulse(bool toggled)
 
 void ShootingWidgetView::CheckForMovesLeftWarningAnimation()
 {
-    const int warningCount = BubbleUIAnimationParameters::instance().movesLeftWarningCount;
-    if (warningCount >= BubbleGameLogic::instance->CurrentNumOfBullets())
+    const int numWarnings = BubbleUIAnimationParameters::instance().movesLeftWarningCount;
+    if (numWarnings >= BubbleGameLogic::instance->CurrentNumOfBullets())
         StartMovesLeftWarningTextPulse();
     else
         CancelMovesLeftTextPulseAnimation();
@@ -295,7 +295,7 @@ void ShootingWidgetView::StopSwapCircleAnim()
 
 bool ShootingWidgetView::IsScreenPointBlockedBySwapCircle(Vector2 screenPoint) const
 {
-    const Camera& camera = BubbleGameplayScreen::Instance()->ScreenCamera();
+    const Camera& camera = BubbleGameplayScreen::instance()->ScreenCamera();
     const WorldSpaceButton2D& words = swapTutorialController->WordsButton();
     const bool isTap = !KESInputManager::instance->IsCurrentTouchADrag(); // a drag over the words is an aim
     return swapCircleButton->ContainsScreenPoint(screenPoint, camera) ||

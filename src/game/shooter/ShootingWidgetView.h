@@ -1,8 +1,3 @@
-// The shooter: aims, shows the loaded shots, swaps and reloads them.
-//
-// Angles are degrees on the screen: 0 points right, -90 straight up, -180 left. Points and shots stand in the
-// widget's own space, on a wheel: the loaded shot on top, the next one at the bottom. With a third one the
-// two that wait share the lower half.
 #pragma once
 
 #include "core/managers/KESTimeVals.h"
@@ -25,6 +20,11 @@ class ParticleSystem;
 class SpriteRenderer;
 class WorldText;
 
+/// The shooter: aims, shows the loaded shots, swaps and reloads them.
+///
+/// Angles are degrees on the screen: 0 points right, -90 straight up, -180 left. Points and shots stand in
+/// the widget's own space, on a wheel: the loaded shot on top, the next one at the bottom. With a third one
+/// the two that wait share the lower half.
 class ShootingWidgetView : public Component, public SessionShooter
 {
 public:
@@ -148,7 +148,7 @@ private:
     /// Starts a tweener that CancelAllAnimations can end.
     void Play(const TweenerPtr& tweener);
     void DropFinishedTweens();
-    static constexpr float EXTRA_SHOTS_FADE_DURATION = 0.15f;
+    static constexpr float EXTRA_SHOTS_FADE_SECONDS = 0.15f;
     float CountExtraShots(KESTweenSequencer& sequence, int extraShots);
     void AddExtraShotsBadge(KESTweenSequencer& sequence, int extraShots, float start, float end);
     void HideExtraShotsBadge();
@@ -187,7 +187,6 @@ private:
     float trueShootingAngle = 0;    // the finger's own
     float currentShootingAngle = 0; // the one that fires
 };
-
 VORPEX_ENUM_NAMES(ShootingWidgetView::ShotPrecisionMode, Regular, HalfDecimal, Rounding);
 
 } // namespace vorpex

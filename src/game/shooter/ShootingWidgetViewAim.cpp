@@ -29,9 +29,9 @@ bool ShootingWidgetView::IsWithinAngleLimits(float angle)
 float ShootingWidgetView::GetTrueShootingAngle(Vector2 screenPosition, Vector3 origin)
 {
     constexpr float DEGREES_PER_RADIAN = 57.29578f;
-    const Camera& camera = BubbleGameplayScreen::Instance()->ScreenCamera();
-    const Vector3 way = camera.ScreenToWorld(screenPosition) - origin;
-    return std::atan2(way.y, way.x) * -DEGREES_PER_RADIAN;
+    const Camera& camera = BubbleGameplayScreen::instance()->ScreenCamera();
+    const Vector3 offset = camera.ScreenToWorld(screenPosition) - origin;
+    return std::atan2(offset.y, offset.x) * -DEGREES_PER_RADIAN;
 }
 
 float ShootingWidgetView::GetModifiedShootingAngle(float angle) const

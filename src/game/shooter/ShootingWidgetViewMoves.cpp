@@ -134,7 +134,7 @@ void ShootingWidgetView::LoadNewBullet(const BulletBubblePtr& current, const Bul
         return;
     }
 
-    constexpr float GROW_DURATION = BULLET_SWAP_DURATION / 2;
+    constexpr float GROW_SECONDS = BULLET_SWAP_DURATION / 2;
     isAnimating = true;
     const auto sequence = std::make_shared<KESTweenSequencer>();
     if (currentBulletView)
@@ -145,10 +145,10 @@ void ShootingWidgetView::LoadNewBullet(const BulletBubblePtr& current, const Bul
             GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, BULLET_SWAP_DURATION, true));
     if (hasThird && third) {
         LoadThirdBulletModel(third);
-        sequence->AddTweener(GetGrowInTweener(*thirdBulletView, GROW_DURATION, GROW_DURATION));
+        sequence->AddTweener(GetGrowInTweener(*thirdBulletView, GROW_SECONDS, GROW_SECONDS));
     } else if (!hasThird && second) {
         LoadSecondBulletModel(second);
-        sequence->AddTweener(GetGrowInTweener(*secondBulletView, GROW_DURATION, GROW_DURATION));
+        sequence->AddTweener(GetGrowInTweener(*secondBulletView, GROW_SECONDS, GROW_SECONDS));
     }
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [=, this](bool, bool) {
         isAnimating = false;
@@ -224,8 +224,8 @@ void ShootingWidgetView::PerformLoadFromEmptyAnimation()
 
 TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float delay)
 {
-    constexpr float MOVE_DURATION = 0.4f;
-    constexpr float GROW_DURATION = 0.25f;
+    constexpr float MOVE_SECONDS = 0.4f;
+    constexpr float GROW_SECONDS = 0.25f;
     const int extraShots = ExtraShotsFromBooster();
     const auto sequence = std::make_shared<KESTweenSequencer>();
     const float start = extraShots > 0 ? CountExtraShots(*sequence, extraShots) : 0;
@@ -233,13 +233,13 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float delay)
     // The shots come from where the last one of them waits.
     const auto growAt = [&](const BulletView& bullet, const Ref<Transform>& point, float wait) {
         bullet->GetTransform().SetLocalPosition(point->LocalPosition());
-        sequence->AddTweener(GetGrowInTweener(*bullet, GROW_DURATION, start + wait));
+        sequence->AddTweener(GetGrowInTweener(*bullet, GROW_SECONDS, start + wait));
     };
     if (currentBulletView) {
         currentBulletView->GetTransform().SetLocalPosition(secondBulletPoint->LocalPosition());
         currentBulletView->GetTransform().SetLocalScale(0);
-        sequence->AddTweener(GetBulletMoveTweener(*currentBulletView, *currentBulletPoint, MOVE_DURATION,
-                                                  true, start + 0.25f));
+        sequence->AddTweener(
+            GetBulletMoveTweener(*currentBulletView, *currentBulletPoint, MOVE_SECONDS, true, start + 0.25f));
     }
     if (secondBulletView && !IsThirdBubbleActive()) {
         growAt(secondBulletView, secondBulletPoint, 0.45f);
@@ -249,7 +249,7 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float delay)
             BubbleAudioHooks::instance().bubbleBoosterThirdBubbleActivatedSound.Play();
         });
         growAt(secondBulletView, thirdBulletPoint, 0.45f);
-        sequence->AddTweener(GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, MOVE_DURATION, true,
+        sequence->AddTweener(GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, MOVE_SECONDS, true,
                                                   start + 0.25f, onArrived));
         if (thirdBulletView)
             growAt(thirdBulletView, thirdBulletPoint, 0.65f);
@@ -270,7 +270,7 @@ float ShootingWidgetView::CountExtraShots(KESTweenSequencer& sequence, int extra
 {
     constexpr float WAIT = 1;
     const int shots = BubbleGameLogic::instance->CurrentNumOfBullets();
-    float time = WAIT + EXTRA_SHOTS_FADE_DURATION;
+    float time = WAIT + EXTRA_SHOTS_FADE_SECONDS;
     for (int count = shots - extraShots; count <= shots; ++count) {
         time += 1 / static_cast<float>(extraShots);
         sequence.AddTweener(
@@ -282,9 +282,9 @@ float ShootingWidgetView::CountExtraShots(KESTweenSequencer& sequence, int extra
 
 void ShootingWidgetView::CelebrateExtraShots(int extraShots)
 {
-    constexpr float DURATION = 1;
+    constexpr float SECONDS = 1;
     const auto sequence = std::make_shared<KESTweenSequencer>();
-    AddExtraShotsBadge(*sequence, extraShots, 0, DURATION);
+    AddExtraShotsBadge(*sequence, extraShots, 0, SECONDS);
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool, bool) { HideExtraShotsBadge(); });
     Play(std::make_shared<KESSequenceTweener>(sequence));
 }
@@ -312,7 +312,7 @@ void ShootingWidgetView::AddExtraShotsBadge(KESTweenSequencer& sequence, int ext
     Transform& badge = extraShotsEffectSpriteRenderer->GetTransform();
     const TweenerPtr fadeIn =
         KESGenericTweener::Create(Listener<float>(Bind<&ShootingWidgetView::SetExtraShotsBadgeAlpha>(*this)),
-                                  {.duration = EXTRA_SHOTS_FADE_DURATION, .delay = start});
+                                  {.duration = EXTRA_SHOTS_FADE_SECONDS, .delay = start});
     fadeIn->onTweenBegan += Listener<>(*this, [this, &badge] {
         badge.SetLocalPosition(extraShotsEffectStartPosition);
         badge.Object().SetActive(true);
@@ -323,10 +323,10 @@ void ShootingWidgetView::AddExtraShotsBadge(KESTweenSequencer& sequence, int ext
                         [this, &badge](float factor) {
                             badge.SetLocalPosition(extraShotsEffectStartPosition + Vector3(0, factor));
                         }),
-        {.duration = 1 + EXTRA_SHOTS_FADE_DURATION, .delay = start + EXTRA_SHOTS_FADE_DURATION}));
+        {.duration = 1 + EXTRA_SHOTS_FADE_SECONDS, .delay = start + EXTRA_SHOTS_FADE_SECONDS}));
     sequence.AddTweener(KESGenericTweener::Create(
         Listener<float>(*this, [this](float factor) { SetExtraShotsBadgeAlpha(1 - factor); }),
-        {.duration = EXTRA_SHOTS_FADE_DURATION,
+        {.duration = EXTRA_SHOTS_FADE_SECONDS,
          .delay = end,
          .onComplete = {*this, [&badge] { badge.Object().SetActive(false); }}}));
 }

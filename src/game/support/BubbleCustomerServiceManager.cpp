@@ -13,10 +13,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleCustomerServiceManager);
+
+namespace
+{
 
 using MetaDataEntry = KESCustomerServiceManager::MetaDataEntry;
 using MetaDataList = KESCustomerServiceManager::MetaDataList;

@@ -1,4 +1,3 @@
-// The support desk of this game: its facts for the support team, and the badge for their replies.
 #pragma once
 
 #include "services/support/KESCustomerServiceManager.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// The support desk of this game: its facts for the support team, and the badge for their replies.
 class BubbleCustomerServiceManager : public KESCustomerServiceManager, public KESICustomerServiceEventHandler
 {
 public:

@@ -117,7 +117,7 @@ DOVMessageBoxController* BubbleUIManager::CreateMessageBox()
 
 bool BubbleUIManager::CanDisplayToast()
 {
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     return DOVStandardUIManager::CanDisplayToast() && asking.IsEmpty() && !screens.IsBetweenStates() &&
            !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
 }
@@ -161,7 +161,7 @@ bool BubbleUIManager::IsScreenPointBlockedByHeader(Vector2 point) const
 
 bool BubbleUIManager::IsHeaderInputBlocked() const
 {
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     return IsViewDisplayed() || screens.IsBetweenStates() ||
            screens.GameplayScreen()->GameBoardView()->IsAnimatingClearBoardSequence();
 }
@@ -244,7 +244,7 @@ bool BubbleUIManager::IsScreenPointWithinPlayfieldInputArea(Vector2 point) const
 
 static Ref<BubbleBannerAdController> GameplayBanner()
 {
-    const Ref<BubbleGameplayScreen> gameplay = BubbleGameplayScreen::Instance();
+    const Ref<BubbleGameplayScreen> gameplay = BubbleGameplayScreen::instance();
     return gameplay ? gameplay->BannerAdController() : nullptr;
 }
 
@@ -254,7 +254,7 @@ void BubbleUIManager::TryToShowGameplayScreenBannerAd()
     if (isBannerWaiting)
         return;
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     if (banner && banner->ShouldShowBannerAd() && screens.IsGameplayCurrent() && !screens.IsBetweenStates() &&
         !IsViewDisplayed())
         screens.GameplayScreen()->ShowBannerAd(true);
@@ -282,7 +282,7 @@ bool BubbleUIManager::MakeRoomForMenu()
     // Without its banner the screen is laid out anew. That ends the shot at once, and with it perhaps the
     // level.
     if (GameplayBanner())
-        BubbleGameplayScreen::Instance()->ShowBannerAd(false);
+        BubbleGameplayScreen::instance()->ShowBannerAd(false);
     return !IsHeaderInputBlocked();
 }
 
@@ -290,7 +290,7 @@ void BubbleUIManager::HandlePushedView(KESIPresentableUIView& view, OpenedBy ope
 {
     DOVStandardUIManager::HandlePushedView(view, openedBy);
     if (GameplayBanner() && !IsViewDisplayed())
-        BubbleGameplayScreen::Instance()->ShowBannerAd(false);
+        BubbleGameplayScreen::instance()->ShowBannerAd(false);
     HideCrossPromoTray();
     CheckIfNeedToShowBannerAd(&view); // again, for the screen has just dismissed any banner
 }

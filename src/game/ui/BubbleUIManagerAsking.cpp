@@ -28,12 +28,12 @@ bool BubbleUIManager::IsPlaceFor(Asking what) const
     case Asking::PrizeBox:
     case Asking::Reopening:
     case Asking::LevelStart:
-        return BubbleScreenController::Instance()->IsSagaMapCurrent();
+        return BubbleScreenController::instance()->IsSagaMapCurrent();
     case Asking::LevelEnd:
     case Asking::Notifications:
         return IsShowingUI<BubbleResultsScreenController>();
     case Asking::NextLevel:
-        return BubbleScreenController::Instance()->IsSagaMapCurrent() ||
+        return BubbleScreenController::instance()->IsSagaMapCurrent() ||
                IsShowingUI<BubbleResultsScreenController>();
     }
     return false;
@@ -42,7 +42,7 @@ bool BubbleUIManager::IsPlaceFor(Asking what) const
 bool BubbleUIManager::HasRoomToAsk() const
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     const bool isStackFree = !IsViewDisplayed() || !IsResultsScreenInputBlocked();
     // Once a level has ended, its own popup comes first.
     const bool isLevelAtRest =

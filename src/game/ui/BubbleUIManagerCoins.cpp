@@ -73,7 +73,7 @@ void BubbleUIManager::DismissInventoryHeaderForPopup()
 {
     if (!inventoryHeaderController->Object().IsSwitchedOn())
         return;
-    if (BubbleScreenController::Instance()->IsSagaMapCurrent())
+    if (BubbleScreenController::instance()->IsSagaMapCurrent())
         inventoryHeaderController->RestoreOriginalHierarchyPosition();
     else
         SetInventoryHeaderShown(false, Animate::Yes);
@@ -170,7 +170,7 @@ bool BubbleUIManager::IsDailyBonusUIShowing() const
 
 bool BubbleUIManager::HasRoomForDailyBonus() const
 {
-    return HasRoomToAsk() && asking.IsEmpty() && BubbleScreenController::Instance()->IsSagaMapCurrent();
+    return HasRoomToAsk() && asking.IsEmpty() && BubbleScreenController::instance()->IsSagaMapCurrent();
 }
 
 } // namespace vorpex

@@ -128,7 +128,7 @@ void BubbleUIManager::HandleGoalsButtonPressed()
 
 RectTransform* BubbleUIManager::GetGoalsCheckmark() const
 {
-    return BubbleScreenController::Instance()->IsGameplayCurrent()
+    return BubbleScreenController::instance()->IsGameplayCurrent()
                ? GameScreenHeader()->GoalsButtonCheckmarkRectTransform()
                : sagaMapHeader->GoalsButtonCheckmarkRectTransform();
 }

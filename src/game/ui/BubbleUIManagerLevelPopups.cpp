@@ -46,7 +46,7 @@ void BubbleUIManager::ShowLevelSelectPopup(int levelIndex, Listener<bool> onDism
     if (isInGameReplay) // the level behind the popup is over: only the map leads on
         onDismiss = [](bool isExit) {
             if (isExit)
-                BubbleScreenController::Instance()->PerformGameLostTransition();
+                BubbleScreenController::instance()->PerformGameLostTransition();
         };
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     session.LoadRemoteConfigDataForLevelSelectShown();
@@ -128,7 +128,7 @@ void BubbleUIManager::ShowLevelFailedScreen(const BubbleBoard& board)
                            bubblePrefabDefs().levelFailedChallengeControllerPath))
         return;
     const auto toMap =
-        Bind<&BubbleScreenController::PerformGameLostTransition>(*BubbleScreenController::Instance());
+        Bind<&BubbleScreenController::PerformGameLostTransition>(*BubbleScreenController::instance());
     levelFailedScreenController->SetupButtonActions(
         toMap, toMap, Bind<&BubbleGameLogic::ReplayGame>(*BubbleGameLogic::instance));
     ShowView(*levelFailedScreenController, LevelFailedScreenController::POPUP_NAME);
@@ -144,7 +144,7 @@ void BubbleUIManager::ShowResultsScreen(const BubbleBoard& board, Listener<> onA
         *this, [this] { ShowLevelSelectPopup(BubbleGameLogic::instance->LevelIndex(), {}, {}, true); });
     bubbleResultsScreenController->SetupButtonActions(
         offerReplay,
-        Bind<&BubbleScreenController::PerformGameWonTransition>(*BubbleScreenController::Instance()));
+        Bind<&BubbleScreenController::PerformGameWonTransition>(*BubbleScreenController::instance()));
     bubbleResultsScreenController->SetOnResultsAnimationComplete(
         {*this, [this, onAnimationComplete] {
              onAnimationComplete();
@@ -158,7 +158,7 @@ bool BubbleUIManager::IsResultsScreenInputBlocked() const
 {
     const BubbleResultsScreenController* results = bubbleResultsScreenController.Get();
     return !results || GetTopDisplayedView() != results || IsViewAnimating(*results) ||
-           results->IsResultsAnimationRunning() || BubbleScreenController::Instance()->IsBetweenStates();
+           results->IsResultsAnimationRunning() || BubbleScreenController::instance()->IsBetweenStates();
 }
 
 } // namespace vorpex

@@ -41,14 +41,14 @@ bool BubbleUIManager::IsCrossPromoTrayReady() const
 void BubbleUIManager::HandleCrossPromoTrayChanged()
 {
     crossPromoTray->Object().SetActive(true);
-    BubbleSagaMap::Instance()->UpdateScrollerSize();
+    BubbleSagaMap::instance()->UpdateScrollerSize();
     sagaMapFooterController->UpdateCurrentLevelButtonPosition();
     KESTimerManager::instance->StartFrameTimer(2, {*this, [this] { ShowCrossPromoTrayIfAble(); }});
 }
 
 bool BubbleUIManager::ShowCrossPromoTrayIfAble()
 {
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     if (!IsCrossPromoTrayReady() || !screens.IsSagaMapCurrent() || IsViewDisplayed() ||
         screens.IsBetweenStates() || screens.IsPerformingPostScreenTransitionSequences())
         return false;

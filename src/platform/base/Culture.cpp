@@ -121,8 +121,8 @@ public:
         std::int32_t count = 0;
         const icu::UnicodeString* const names =
             Symbols().getWeekdays(count, icu::DateFormatSymbols::FORMAT, Width(isShort));
-        const int place = static_cast<int>(day) + 1; // place 0 is empty
-        return place < count ? Utf8(names[place]) : "";
+        const int index = static_cast<int>(day) + 1; // place 0 is empty
+        return index < count ? Utf8(names[index]) : "";
     }
     std::string HalfDay(bool isAfternoon)
     {

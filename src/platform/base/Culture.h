@@ -1,4 +1,3 @@
-// How a language and country write numbers, dates and letters.
 #pragma once
 
 #include "platform/base/DateTime.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// How a language and country write numbers, dates and letters.
 class Culture
 {
 public:

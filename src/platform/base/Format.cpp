@@ -122,9 +122,9 @@ std::string NumberText(const Number& number, std::string_view format, const Cult
     if (!number.isWhole && !std::isfinite(number.size))
         return number.plain;
     const char kind = format.empty() ? 'G' : static_cast<char>(format[0] & ~0x20);
-    const std::optional<int> digitCount = format.size() < 2 ? std::optional(-1) : ParseInt(format.substr(1));
+    const std::optional<int> numDigits = format.size() < 2 ? std::optional(-1) : ParseInt(format.substr(1));
     const bool isStandard =
-        digitCount && *digitCount <= 99 && std::string_view("GDFNPX").find(kind) != std::string_view::npos;
+        numDigits && *numDigits <= 99 && std::string_view("GDFNPX").find(kind) != std::string_view::npos;
     if (!isStandard)
         return CustomNumber(number, format, culture);
     const auto signedText = [&](const std::string& digits, bool isGrouped) {
@@ -134,18 +134,18 @@ std::string NumberText(const Number& number, std::string_view format, const Cult
     switch (kind) {
     case 'D': {
         std::string digits = number.isWhole ? std::to_string(number.wholeSize) : FixedDigits(number.size, 0);
-        if (*digitCount > static_cast<int>(digits.size()))
-            digits.insert(0, *digitCount - digits.size(), '0');
+        if (*numDigits > static_cast<int>(digits.size()))
+            digits.insert(0, *numDigits - digits.size(), '0');
         return signedText(digits, false);
     }
     case 'F':
     case 'N':
-        return signedText(number.Digits(*digitCount < 0 ? 2 : *digitCount), kind == 'N');
+        return signedText(number.Digits(*numDigits < 0 ? 2 : *numDigits), kind == 'N');
     case 'P': {
         Number percent = number;
         percent.isWhole = false;
         percent.size = (number.isWhole ? static_cast<double>(number.wholeSize) : number.size) * 100;
-        const std::string digits = signedText(percent.Digits(*digitCount < 0 ? 2 : *digitCount), true);
+        const std::string digits = signedText(percent.Digits(*numDigits < 0 ? 2 : *numDigits), true);
         return ReplaceAll(culture.PercentPattern(), "n", digits);
     }
     case 'X': {
@@ -155,8 +155,8 @@ std::string NumberText(const Number& number, std::string_view format, const Cult
         if (format[0] == 'X')
             for (char& c : digits)
                 c = c >= 'a' ? static_cast<char>(c - 0x20) : c;
-        if (*digitCount > static_cast<int>(digits.size()))
-            digits.insert(0, *digitCount - digits.size(), '0');
+        if (*numDigits > static_cast<int>(digits.size()))
+            digits.insert(0, *numDigits - digits.size(), '0');
         return digits;
     }
     default:

@@ -46,7 +46,7 @@ LogSink& Sink()
     return sink;
 }
 
-std::atomic<int> loggedErrorCount = 0;
+std::atomic<int> numErrorsLogged = 0;
 thread_local ErrorCollector* errorCollector = nullptr;
 
 void WriteTo(const LogSink& sink, LogLevel level, std::string_view text)
@@ -95,13 +95,13 @@ void LogError(std::string_view text)
         errorCollector->errors.emplace_back(text);
         return;
     }
-    ++loggedErrorCount;
+    ++numErrorsLogged;
     Write(LogLevel::Error, text);
 }
 
 int LoggedErrorCount()
 {
-    return loggedErrorCount;
+    return numErrorsLogged;
 }
 
 LogSink SetLogSink(LogSink sink)

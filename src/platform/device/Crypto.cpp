@@ -140,16 +140,16 @@ std::optional<std::string> FromBase64(std::string_view text)
     std::string bytes;
     bytes.reserve(text.size() / 4 * 3 + 2);
     unsigned bits = 0;
-    int bitCount = 0;
+    int numBits = 0;
     for (const char digit : text) {
         const std::size_t value = BASE64_DIGITS.find(digit);
         if (value == std::string_view::npos)
             return std::nullopt;
         bits = bits << 6 | static_cast<unsigned>(value);
-        bitCount += 6;
-        if (bitCount >= 8) {
-            bitCount -= 8;
-            bytes += static_cast<char>(bits >> bitCount & 255);
+        numBits += 6;
+        if (numBits >= 8) {
+            numBits -= 8;
+            bytes += static_cast<char>(bits >> numBits & 255);
         }
     }
     return bytes;

@@ -112,8 +112,8 @@ private:
 class Exchange
 {
 public:
-    Exchange(std::shared_ptr<Transfer> argTransfer, HttpRequest argRequest, int argRedirectCount = 0)
-        : transfer(std::move(argTransfer)), request(std::move(argRequest)), redirectCount(argRedirectCount),
+    Exchange(std::shared_ptr<Transfer> argTransfer, HttpRequest argRequest, int argNumRedirects = 0)
+        : transfer(std::move(argTransfer)), request(std::move(argRequest)), redirectCount(argNumRedirects),
           easy(curl_easy_init(), &curl_easy_cleanup), headers(nullptr, &curl_slist_free_all)
     {
         SetUp();
@@ -148,7 +148,7 @@ private:
 
     std::shared_ptr<Transfer> transfer;
     const HttpRequest request;
-    const int redirectCount; // before this exchange
+    const int numRedirects; // before this exchange
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy;
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers;
     char errorText[CURL_ERROR_SIZE] = "";
@@ -224,9 +224,9 @@ std::unique_ptr<Exchange> Exchange::Finish(CURLcode code)
     const char* location = nullptr;
     if (code == CURLE_OK)
         curl_easy_getinfo(easy.get(), CURLINFO_REDIRECT_URL, &location);
-    if (location && redirectCount < MOST_REDIRECTS)
+    if (location && numRedirects < MOST_REDIRECTS)
         if (auto next = request.RedirectedTo(location, Status()))
-            return std::make_unique<Exchange>(transfer, std::move(*next), redirectCount + 1);
+            return std::make_unique<Exchange>(transfer, std::move(*next), numRedirects + 1);
 
     HttpReply reply;
     reply.status = Status();

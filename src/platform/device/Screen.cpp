@@ -51,9 +51,9 @@ const Screen::Facts& Screen::Get()
     return current;
 }
 
-void Screen::SetMaximised(bool isMaximised)
+void Screen::SetMaximized(bool isMaximized)
 {
-    current.isMaximised = isMaximised;
+    current.isMaximized = isMaximized;
 }
 
 void Screen::Resize(int width, int height)

@@ -23,7 +23,7 @@ public:
         float dotsPerInch = 420;
         float insetLeft = 0, insetTop = 0, insetRight = 0, insetBottom = 0; // outside the safe area
         bool isTablet = false;
-        bool isMaximised = false; // a maximised window can't change its orientation
+        bool isMaximized = false; // a maximised window can't change its orientation
     };
     static void Set(const Facts& facts);
     /// Whether a window and its pictures can be this large, in pixels.
@@ -32,7 +32,7 @@ public:
     /// Call when the window that simulates the device was resized. Density and insets scale and rotate with
     /// it.
     static void Resize(int width, int height);
-    static void SetMaximised(bool isMaximised);
+    static void SetMaximized(bool isMaximized);
 };
 
 } // namespace vorpex

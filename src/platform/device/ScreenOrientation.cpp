@@ -35,7 +35,7 @@ void ScreenRotation::Turn(ScreenOrientation orientation)
         isTurnedRight = orientation == ScreenOrientation::LandscapeRight;
     else
         isUpsideDown = orientation == ScreenOrientation::PortraitUpsideDown;
-    if (IsLandscape(orientation) != IsLandscape(Current()) && !Screen::Get().isMaximised)
+    if (IsLandscape(orientation) != IsLandscape(Current()) && !Screen::Get().isMaximized)
         Screen::Resize(Screen::Height(), Screen::Width());
 }
 

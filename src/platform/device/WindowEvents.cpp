@@ -97,10 +97,10 @@ void HandleWindowChange(const SDL_WindowEvent& event, WindowEvents& changes)
         changes.isPaused = true;
         break;
     case SDL_WINDOWEVENT_MAXIMIZED:
-        Screen::SetMaximised(true);
+        Screen::SetMaximized(true);
         break;
     case SDL_WINDOWEVENT_RESTORED:
-        Screen::SetMaximised(false);
+        Screen::SetMaximized(false);
         changes.isPaused = false;
         break;
     }

@@ -14,10 +14,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(Camera);
+
+namespace
+{
 
 std::vector<Camera*> activeCameras;
 

@@ -61,7 +61,6 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
 };
-
 VORPEX_ENUM_NAMES(Camera::ClearMode, Color, Nothing);
 
 } // namespace vorpex

@@ -153,19 +153,19 @@ std::size_t DrawList::VertexCount() const
     return data->vertices.size();
 }
 
-void DrawList::MoveSince(std::size_t vertexCount, Vector2 worldOffset)
+void DrawList::MoveSince(std::size_t numVertices, Vector2 worldOffset)
 {
-    for (std::size_t i = vertexCount; i < data->vertices.size(); ++i)
+    for (std::size_t i = numVertices; i < data->vertices.size(); ++i)
         data->vertices[i].position += worldOffset;
 }
 
-DrawBatch& DrawList::Data::BatchFor(const Texture* texture, const MaterialLook& materialLook, bool isQuads)
+DrawBatch& DrawList::Data::BatchFor(const Texture* texture, const MaterialLook& materialLook, Shapes shapes)
 {
     const MaterialLook& look = maskShape ? *maskShape : materialLook;
     DrawBatch wanted;
     wanted.program = look.program;
     wanted.mask = maskStack.back();
-    wanted.isQuads = isQuads;
+    wanted.isQuads = shapes == Shapes::Quads;
     wanted.clip = clipStack.back();
     wanted.texture = texture;
     if (look.program != ShaderProgram::Sprite) {
@@ -174,7 +174,7 @@ DrawBatch& DrawList::Data::BatchFor(const Texture* texture, const MaterialLook& 
         wanted.uniforms = static_cast<int>(uniforms.size()) - 1;
     }
     if (batches.empty() || !batches.back().HasStateOf(wanted) || look.program == ShaderProgram::Blur) {
-        wanted.first = static_cast<std::uint32_t>(isQuads ? vertices.size() / 4 : indices.size());
+        wanted.first = static_cast<std::uint32_t>(wanted.isQuads ? vertices.size() / 4 : indices.size());
         batches.push_back(wanted);
     }
     return batches.back();
@@ -185,7 +185,7 @@ DrawList::Data::Quads DrawList::Data::AddQuads(const Texture* texture, const Mat
 {
     const std::size_t first = (vertices.size() + 3) / 4 * 4;
     vertices.resize(first + count * 4);
-    DrawBatch& batch = BatchFor(texture, look, true);
+    DrawBatch& batch = BatchFor(texture, look, Shapes::Quads);
     if (batch.count == 0)
         batch.first = static_cast<std::uint32_t>(first / 4);
     batch.count += static_cast<std::uint32_t>(count);
@@ -201,7 +201,7 @@ void DrawList::Triangles(const Texture* texture, const Material* material, std::
         throw std::out_of_range("A triangle names a vertex that isn't there.");
 
     const MaterialLook& look = LookOf(material);
-    DrawBatch& batch = data->BatchFor(TextureOf(texture, material), look, false);
+    DrawBatch& batch = data->BatchFor(TextureOf(texture, material), look, Data::Shapes::Triangles);
     batch.texelsPerArea = UNKNOWN_DETAIL;
     const std::size_t first = data->vertices.size();
     data->vertices.insert(data->vertices.end(), vertices.begin(), vertices.end());

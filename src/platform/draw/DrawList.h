@@ -61,7 +61,7 @@ public:
 
     /// Note the count before drawing, then pass it to MoveSince to move what was drawn in between.
     std::size_t VertexCount() const;
-    void MoveSince(std::size_t vertexCount, Vector2 worldOffset);
+    void MoveSince(std::size_t numVertices, Vector2 worldOffset);
 
     void Clear();
 

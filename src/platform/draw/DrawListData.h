@@ -54,7 +54,8 @@ struct DrawList::Data {
     };
     /// Reserves quads in the last batch if its state matches, else in a new batch.
     Quads AddQuads(const Texture* texture, const MaterialLook& look, std::size_t count);
-    DrawBatch& BatchFor(const Texture* texture, const MaterialLook& materialLook, bool isQuads);
+    enum class Shapes { Quads, Triangles };
+    DrawBatch& BatchFor(const Texture* texture, const MaterialLook& materialLook, Shapes shapes);
 };
 
 } // namespace vorpex

@@ -4,11 +4,9 @@
 
 namespace vorpex
 {
-namespace
-{
 
 /// Calls `blend` with the two keys around a time and the part of the way between them.
-template <class Keys, class Blend> auto AtTime(const Keys& keys, float time, Blend blend)
+template <class Keys, class Blend> static auto AtTime(const Keys& keys, float time, Blend blend)
 {
     std::size_t next = 0;
     while (next < keys.size() && keys[next].time <= time)
@@ -19,8 +17,6 @@ template <class Keys, class Blend> auto AtTime(const Keys& keys, float time, Ble
     const auto& to = keys[next];
     return blend(from, to, (time - from.time) / (to.time - from.time));
 }
-
-} // namespace
 
 Gradient::Gradient(std::initializer_list<Color> colorsAndAlphas)
 {

@@ -10,14 +10,12 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(LineRenderer);
 VORPEX_COMPONENT(TrailRenderer);
 
 /// The way through these points, with a curve in place of each corner.
-std::vector<Vector2> RoundOff(std::span<const Vector2> points, float radius)
+static std::vector<Vector2> RoundOff(std::span<const Vector2> points, float radius)
 {
     constexpr int STEPS = 4;
     std::vector<Vector2> way;
@@ -39,8 +37,6 @@ std::vector<Vector2> RoundOff(std::span<const Vector2> points, float radius)
     }
     return way;
 }
-
-} // namespace
 
 /// A cut across the band.
 struct Band::Section {

@@ -7,10 +7,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_DATA_ASSET(Material);
+
+namespace
+{
 
 constexpr std::string_view COLOR_NAMES[] = {"_Color",    "_HighlightColor", "_color_manual",
                                             "_ColorAdd", "_OverlayColor",   "_UnderlayColor"};

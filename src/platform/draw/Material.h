@@ -78,7 +78,6 @@ private:
     Vector2 textureOffset;
     mutable std::optional<MaterialLook> look;
 };
-
 VORPEX_ENUM_NAMES(Material::Shader, Sprite, Additive, Text, Blur);
 
 } // namespace vorpex

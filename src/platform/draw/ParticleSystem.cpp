@@ -9,10 +9,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(ParticleSystem);
+
+namespace
+{
 
 constexpr float RADIANS = std::numbers::pi_v<float> / 180;
 constexpr float TOLERANCE = 1e-3f;        // sums of frame times miss round numbers by a little
@@ -157,10 +158,10 @@ void ParticleSystem::EmitFor(float seconds)
                 Emit(static_cast<int>(std::lround(Pick(burst.count))));
     };
 
-    const float way = Distance(GetTransform().Position().XY(), lastPosition);
+    const float distance = Distance(GetTransform().Position().XY(), lastPosition);
     // In this order, the minimum of what is no number is a number too.
-    pendingParticles =
-        std::min(static_cast<float>(maxParticles), pendingParticles + rate * seconds + ratePerUnit * way);
+    pendingParticles = std::min(static_cast<float>(maxParticles),
+                                pendingParticles + rate * seconds + ratePerUnit * distance);
     const int due = ToInt(pendingParticles + TOLERANCE);
     pendingParticles -= static_cast<float>(due);
     for (int i = 0; i < due; ++i)

@@ -1,4 +1,3 @@
-// Drives the world frame by frame: events, callbacks, pictures.
 #pragma once
 
 #include "platform/base/ListenerList.h"
@@ -10,6 +9,7 @@ namespace vorpex
 
 class World;
 
+/// Drives the world frame by frame: events, callbacks, pictures.
 class FrameLoop
 {
 public:

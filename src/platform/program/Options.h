@@ -1,4 +1,3 @@
-// What the program was told on its command line.
 #pragma once
 
 #include <optional>
@@ -10,6 +9,7 @@ namespace vorpex
 
 struct Program;
 
+/// What the program was told on its command line.
 struct Options {
     std::string scene; // in place of the program's first one
     std::string link;  // that opens the game

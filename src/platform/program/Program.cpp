@@ -144,9 +144,9 @@ int Play(const Program& program, const Options& options)
 
 } // namespace
 
-int Program::Run(int argumentCount, const char* const* arguments) const
+int Program::Run(int numArguments, const char* const* arguments) const
 {
-    const auto options = Options::Parse(argumentCount, arguments);
+    const auto options = Options::Parse(numArguments, arguments);
     if (!options)
         return 2;
     if (options->wantsHelp) {

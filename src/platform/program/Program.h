@@ -1,4 +1,3 @@
-// What every game's main does: options, data folder, settings, window, first scene, frames.
 #pragma once
 
 #include <functional>
@@ -10,6 +9,7 @@ namespace vorpex
 class World;
 struct Options;
 
+/// What every game's main does: options, data folder, settings, window, first scene, frames.
 struct Program {
     std::string title;          // of its window
     std::string icon;           // of its window: a picture with a texture of its own, or empty
@@ -27,7 +27,7 @@ struct Program {
     static constexpr float EVEN_FRAME_SECONDS = 1.0f / 60;
 
     /// Returns the exit code.
-    int Run(int argumentCount, const char* const* arguments) const;
+    int Run(int numArguments, const char* const* arguments) const;
 };
 
 } // namespace vorpex

@@ -13,11 +13,11 @@ public:
     Recorder(Tape& argTape, const std::vector<Component*>& sources) : tape(argTape)
     {
         int object = -1;
-        int place = 0;
+        int index = 0;
         for (const Component* source : sources) {
-            place = source == &source->GetTransform() ? 0 : place + 1;
-            object += place == 0;
-            places[source] = {object, place};
+            index = source == &source->GetTransform() ? 0 : index + 1;
+            object += index == 0;
+            places[source] = {object, index};
         }
     }
 
@@ -153,7 +153,7 @@ void Blueprint::Collect(const SceneObject& object, int parent, std::vector<Compo
             continue;
         }
         components.push_back({isTransform ? nullptr : factory, component->IsEnabled()});
-        ++objects[index].componentCount;
+        ++objects[index].numComponents;
         found.push_back(component.get());
     }
     for (const auto& child : object.children)
@@ -171,9 +171,9 @@ std::unique_ptr<SceneObject> Blueprint::Build() const
         SceneObject& copy = *object;
         copy.layer = record.layer;
         copy.active = record.active;
-        copy.components.reserve(record.componentCount);
+        copy.components.reserve(record.numComponents);
         copies.push_back(&copy);
-        for (std::size_t i = 0; i < record.componentCount; ++i, ++component) {
+        for (std::size_t i = 0; i < record.numComponents; ++i, ++component) {
             if (!component->factory)
                 continue;
             copy.components.push_back(component->factory());

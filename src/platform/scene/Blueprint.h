@@ -24,7 +24,7 @@ private:
         int layer;
         bool active;
         SceneObject::Space space;
-        std::size_t componentCount; // with the transform
+        std::size_t numComponents; // with the transform
     };
     struct ComponentRecord {
         ComponentTypes::Factory factory; // null for transforms, which come with their object

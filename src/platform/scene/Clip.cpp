@@ -15,13 +15,13 @@
 namespace vorpex
 {
 
+VORPEX_COMPONENT(ClipPlayer);
+
 enum class ClipCurve { Smooth, Linear, Step };
 VORPEX_ENUM_NAMES(ClipCurve, Smooth, Linear, Step);
 
 namespace
 {
-
-VORPEX_COMPONENT(ClipPlayer);
 
 /// What a track moves: up to four numbers, or one of them.
 struct Channels {
@@ -247,9 +247,9 @@ private:
         }
         if (const std::size_t dot = track.property.find('.'); dot != track.property.npos) {
             const std::string_view part = std::string_view(track.property).substr(dot + 1);
-            const std::size_t place = std::string_view("xyzwrgba").find(part);
-            if (part.size() == 1 && place != std::string_view::npos)
-                track.channel = static_cast<int>(place % 4);
+            const std::size_t index = std::string_view("xyzwrgba").find(part);
+            if (part.size() == 1 && index != std::string_view::npos)
+                track.channel = static_cast<int>(index % 4);
             track.property.erase(dot);
         }
         if (!ReadKeys(source["keys"], track, record.curve))

@@ -74,10 +74,10 @@ bool World::Guarded(std::string_view what, const std::function<void()>& callback
 
 void World::AdvanceTime(float unscaledSeconds)
 {
-    ++time.frameCount;
+    ++time.numFrames;
     time.unscaledSeconds = unscaledSeconds;
     time.seconds = std::min(unscaledSeconds, LONGEST_FRAME) * time.timeScale;
-    time.smoothedSeconds = time.frameCount == 1
+    time.smoothedSeconds = time.numFrames == 1
                                ? time.seconds
                                : time.smoothedSeconds + (time.seconds - time.smoothedSeconds) * 0.2f;
     time.sinceStart += unscaledSeconds;

@@ -21,7 +21,7 @@ struct FrameTime {
     double sinceStart = 0;     // unscaled
     double gameSinceStart = 0; // scaled
     float timeScale = 1;
-    std::int64_t frameCount = 0;
+    std::int64_t numFrames = 0;
     static constexpr float FIXED_STEP = 0.02f;
 };
 

@@ -144,7 +144,6 @@ public:
     virtual Totals GetTotals() const = 0;
     virtual Totals GetTotals(AdType type) const = 0;
 };
-
 VORPEX_ENUM_NAMES(AdService::AdType, Interstitial, Rewarded, Banner, Native);
 VORPEX_ENUM_NAMES(AdService::NativeAdEvent, Displayed, Finished, Clicked, PrivacyClicked);
 VORPEX_ENUM_NAMES(AdService::BannerPosition, TopLeft, TopCenter, TopRight, Centered, BottomLeft, BottomCenter,

@@ -62,7 +62,7 @@ public:
     void TrackAppLifecycle() override { Write("track the app's life cycle"); }
     void StartSession(const std::string& database, const std::string& table) override
     {
-        sessionId = std::to_string(Clock::UtcNow().Ticks()) + "-" + std::to_string(++sessionCount);
+        sessionId = std::to_string(Clock::UtcNow().Ticks()) + "-" + std::to_string(++numSessions);
         Write("start session " + sessionId + " for " + database + "." + table);
     }
     void EndSession(const std::string&, const std::string&) override
@@ -84,7 +84,7 @@ public:
 
 private:
     std::string sessionId;
-    int sessionCount = 0;
+    int numSessions = 0;
 };
 
 class LocalSessionAnalytics : public SessionAnalyticsService, public AnalyticsStandIn

@@ -18,7 +18,6 @@ public:
     virtual void Prepare(Listener<Result> onPrepared) = 0;
     virtual void Launch(Listener<Result> onClosed) = 0;
 };
-
 VORPEX_ENUM_NAMES(StoreReviewService::Result, Done, Unsupported, Failed);
 
 } // namespace vorpex

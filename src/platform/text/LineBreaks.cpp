@@ -114,14 +114,14 @@ std::string BreakIntoLines(std::string_view text, std::size_t lineLength)
     std::u16string lines;
     std::size_t start = 0;
     std::size_t lastBreak = 0;
-    for (std::size_t place = 1; place < breaks.size(); ++place) {
-        if (!breaks[place])
+    for (std::size_t index = 1; index < breaks.size(); ++index) {
+        if (!breaks[index])
             continue;
-        if (place - start > lineLength && lastBreak > start) {
+        if (index - start > lineLength && lastBreak > start) {
             lines += units.substr(start, lastBreak - start) + u'\n';
             start = lastBreak;
         }
-        lastBreak = place;
+        lastBreak = index;
     }
     return ToUtf8(lines + units.substr(start));
 }

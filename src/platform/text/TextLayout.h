@@ -119,7 +119,6 @@ private:
     float fontSize = 0;
     bool isCut = false;
 };
-
 VORPEX_ENUM_NAMES(TextAlignment, Left, Center, Right);
 VORPEX_ENUM_NAMES(TextPosition, Top, Middle, Bottom);
 VORPEX_ENUM_NAMES(TextOverflow, Show, Cut, Ellipsis);

@@ -13,11 +13,12 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(Canvas);
 VORPEX_COMPONENT(CanvasScaler);
+
+namespace
+{
 
 constexpr float UNITS_OF_SHORT_SIDE = 2048;
 

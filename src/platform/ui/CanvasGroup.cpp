@@ -6,13 +6,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(CanvasGroup);
 
 /// Visits the enabled groups from the object upwards, until one stands alone or the visitor has seen enough.
-template <class Visit> void ForEachGroupAbove(const SceneObject& object, Visit goesOn)
+template <class Visit> static void ForEachGroupAbove(const SceneObject& object, Visit goesOn)
 {
     for (const SceneObject* above = &object; above; above = above->Parent()) {
         const auto* group = above->GetComponent<CanvasGroup>();
@@ -20,8 +18,6 @@ template <class Visit> void ForEachGroupAbove(const SceneObject& object, Visit g
             return;
     }
 }
-
-} // namespace
 
 void CanvasGroup::SetInteractable(bool isInteractable)
 {

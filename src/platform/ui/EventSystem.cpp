@@ -18,10 +18,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(EventSystem);
+
+namespace
+{
 
 constexpr const char* BACK_KEY = "Escape";
 

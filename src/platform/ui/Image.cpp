@@ -8,10 +8,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(Image);
+
+namespace
+{
 
 /// A picture with this many pixels per unit has one canvas unit for each pixel.
 constexpr float CANVAS_PIXELS_PER_UNIT = 100;

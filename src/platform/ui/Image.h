@@ -43,7 +43,6 @@ private:
     std::shared_ptr<Sprite> sprite;
     std::shared_ptr<Sprite> overrideSprite;
 };
-
 VORPEX_ENUM_NAMES(Image::Type, Simple, Sliced, Tiled, Filled);
 VORPEX_ENUM_NAMES(Image::FillMethod, Horizontal, Vertical, Radial);
 

@@ -17,7 +17,7 @@ namespace
 std::vector<Ref<RectTransform>> pending;
 const RectTransform* rootInWork = nullptr; // its rectangles are being arranged right now
 int round = 0;                             // of RebuildPending; 0 outside it
-long arrangeCount = 0;
+long numArrangements = 0;
 
 Vector2 WithAlong(Vector2 v, Axis axis, float value)
 {
@@ -87,7 +87,7 @@ void ArrangeSubtree(SceneObject& object, Axis axis, Reach reach)
             if (controller.LayoutTarget() != target)
                 return;
             controller.Arrange(axis);
-            ++arrangeCount;
+            ++numArrangements;
         });
     if (!isControlling && reach == Reach::WhileControlled)
         return;
@@ -217,7 +217,7 @@ void Layout::Place(RectTransform& child, Axis axis, float start, float size)
 
 long Layout::ArrangeCount()
 {
-    return arrangeCount;
+    return numArrangements;
 }
 
 } // namespace vorpex

@@ -94,7 +94,6 @@ private:
     bool collapseForFutureUsersOnly = false;
     CollapseSource collapseSource = CollapseSource::NotCollapsed;
 };
-
 VORPEX_ENUM_NAMES(KESABTest::UserTypes, Invalid, New, Existing, All);
 VORPEX_ENUM_NAMES(KESABTest::UserPlatforms, Invalid, iOS, Android, All);
 VORPEX_ENUM_NAMES(KESABTest::UserDevices, Invalid, Phone, Tablet, All);

@@ -49,7 +49,6 @@ public:
     void Describe(FieldVisitor& fields) override;
     std::vector<std::string> FindMistakes() const override;
 };
-
 VORPEX_ENUM_NAMES(KESABTestScriptableObject::AnalyticsServices, Flurry, TreasureData, FlurryAndTD);
 
 } // namespace vorpex

@@ -17,10 +17,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESAdManager);
+
+namespace
+{
 
 constexpr const char* PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY =
     "ADMANAGER_paidInterstitialAndRVAdsShownLifetime";

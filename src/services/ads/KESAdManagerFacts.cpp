@@ -77,8 +77,8 @@ std::string KESAdManager::GetVQXID()
 
 void KESAdManager::TryCacheVQXID()
 {
-    constexpr float VQX_ID_CACHE_MAX_TIME = 10;
-    constexpr float VQX_ID_CACHE_TIMER_INTERVAL = 1;
+    constexpr float VQX_ID_CACHE_MAX_SECONDS = 10;
+    constexpr float VQX_ID_CACHE_CHECK_SECONDS = 1;
     if (!cachedVQXID.empty())
         return;
     cachedVQXID = AdControl::getVQXGlobalID();
@@ -86,16 +86,16 @@ void KESAdManager::TryCacheVQXID()
         return onVQXIDCached(cachedVQXID);
     if (vqxIDCacheTimer)
         return;
-    if (vqxIDCacheTimeAccumulated >= VQX_ID_CACHE_MAX_TIME) {
+    if (vqxIDCacheTimeAccumulated >= VQX_ID_CACHE_MAX_SECONDS) {
         vqxIDCacheTimeAccumulated = 0;
         return onVQXIDCached("");
     }
-    vqxIDCacheTimeAccumulated += VQX_ID_CACHE_TIMER_INTERVAL;
+    vqxIDCacheTimeAccumulated += VQX_ID_CACHE_CHECK_SECONDS;
     const KESTimerCallback tryAgain(*this, [this] {
         vqxIDCacheTimer = nullptr;
         TryCacheVQXID();
     });
-    vqxIDCacheTimer = std::make_shared<KESCountdownTimer>(VQX_ID_CACHE_TIMER_INTERVAL, tryAgain)->Start();
+    vqxIDCacheTimer = std::make_shared<KESCountdownTimer>(VQX_ID_CACHE_CHECK_SECONDS, tryAgain)->Start();
 }
 
 } // namespace vorpex

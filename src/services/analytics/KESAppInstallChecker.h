@@ -1,4 +1,3 @@
-// Which of the maker's other apps are on this device.
 #pragma once
 
 #include <cstdint>
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// Which of the maker's other apps are on this device.
 class KESAppInstallChecker
 {
 public:

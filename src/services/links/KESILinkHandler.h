@@ -15,7 +15,6 @@ enum class LinkHandlingContext {
     ViewDismissed = 8,
     LinkReceived = 16, // one frame after it arrived
 };
-
 VORPEX_ENUM_NAMES(LinkHandlingContext, BeforeDoFirstUpdate, InterruptStartupPrompts, AfterStartupPrompts,
                   ViewDismissed, LinkReceived);
 

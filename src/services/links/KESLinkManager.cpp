@@ -12,10 +12,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESLinkManager);
+
+namespace
+{
 
 struct LinkReceivedEvent : FixedTdEvent {
     LinkReceivedEvent(const std::string& linkDestination, const std::string& linkParams,

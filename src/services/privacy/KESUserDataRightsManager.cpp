@@ -14,10 +14,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESUserDataRightsManager);
+
+namespace
+{
 
 constexpr TimeSpan PORTABILITY_REQUEST_LIFE = TimeSpan::FromDays(365);
 

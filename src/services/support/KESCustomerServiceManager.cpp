@@ -17,17 +17,13 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESCustomerServiceManager);
 
-SupportDeskService& Desk()
+static SupportDeskService& Desk()
 {
     return *Services::Current().supportDesk;
 }
-
-} // namespace
 
 void KESCustomerServiceManager::OnCreated()
 {

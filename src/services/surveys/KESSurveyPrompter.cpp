@@ -10,11 +10,9 @@
 
 namespace vorpex
 {
-namespace
-{
 
 /// An empty list allows everything, and so does one that can't be read.
-template <class ReadList, class Value> bool ListAllows(const ReadList& readList, const Value& value)
+template <class ReadList, class Value> static bool ListAllows(const ReadList& readList, const Value& value)
 {
     try {
         const std::vector<Value> allowed = readList();
@@ -24,8 +22,6 @@ template <class ReadList, class Value> bool ListAllows(const ReadList& readList,
         return true;
     }
 }
-
-} // namespace
 
 KESSurveyPrompter::KESSurveyPrompter(std::shared_ptr<KESISurveyDataProvider> argDataProvider,
                                      std::shared_ptr<KESISurveyPromptUIProvider> uIProvider)

@@ -17,10 +17,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESNetworkingManager);
+
+namespace
+{
 
 constexpr const char* APP_TOKEN_HEADER = "ApplicationToken";
 

@@ -9,10 +9,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESServerTimeManager);
+
+namespace
+{
 
 /// Unlike the frames' time, it goes on while the game is in the background and while the device sleeps.
 TimeSpan TimeSinceBoot()

@@ -1,4 +1,3 @@
-// Analyses a board on a thread of its own, so that a tool's window goes on. All calls come from one thread.
 #pragma once
 
 #include "engine/level/Scoring.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// Analyses a board on a thread of its own, so that a tool's window goes on. All calls come from one thread.
 class AnalysisWorker
 {
 public:

@@ -1,4 +1,3 @@
-// A board's colour groups as the design tools count them: with every bubble once.
 #pragma once
 
 #include "engine/Forward.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// A board's colour groups as the design tools count them: with every bubble once.
 class ColorGroups
 {
 public:

@@ -1,4 +1,3 @@
-// The ranges in which a generated level must lie to be kept. All bounds are included.
 #pragma once
 
 #include "platform/base/FieldList.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// The ranges in which a generated level must lie to be kept. All bounds are included.
 struct GeneratorExportParams {
     int minNumBubbles = 50;
     int minLevelHeight = 15; // in rows

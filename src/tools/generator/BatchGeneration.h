@@ -1,7 +1,3 @@
-// Generates levels on worker threads until enough have passed. All calls come from the thread that made it.
-//
-// Attempts are numbered, each has a seed of its own, and the first that pass are kept. So a batch that runs
-// to its end depends on the job and the seed alone, however many threads share the work.
 #pragma once
 
 #include "platform/base/Random.h"
@@ -15,6 +11,10 @@
 namespace vorpex
 {
 
+/// Generates levels on worker threads until enough have passed. All calls come from the thread that made it.
+///
+/// Attempts are numbered, each has a seed of its own, and the first that pass are kept. So a batch that runs
+/// to its end depends on the job and the seed alone, however many threads share the work.
 class BatchGeneration
 {
 public:

@@ -1,4 +1,3 @@
-// A recipe for levels: the phases, and the heights and colours that they work with.
 #pragma once
 
 #include "engine/bubbles/BulletColors.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// A recipe for levels: the phases, and the heights and colours that they work with.
 struct GeneratorParams : IVorpexSerializable {
     static constexpr int DEFAULT_MIN_HEIGHT = 25;
     static constexpr int DEFAULT_MAX_HEIGHT = 35;

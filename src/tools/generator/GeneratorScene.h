@@ -1,4 +1,3 @@
-// What the phases ask of the generator's window. Its controller puts itself into `GeneratorState::scene`.
 #pragma once
 
 #include "tools/generator/GeneratorParams.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// What the phases ask of the generator's window. Its controller puts itself into `GeneratorState::scene`.
 class GeneratorScene
 {
 public:

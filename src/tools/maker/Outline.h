@@ -1,4 +1,3 @@
-// The cells that a level fills, whatever with: tells whether two levels look alike.
 #pragma once
 
 #include "engine/Forward.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// The cells that a level fills, whatever with: tells whether two levels look alike.
 class Outline
 {
 public:

@@ -10,17 +10,17 @@ namespace vorpex
 namespace
 {
 
-struct Devices : testing::Test {
+struct ADevice : testing::Test {
     DeviceFacts before = DeviceFacts::Current();
     DeviceFacts& device = DeviceFacts::Current();
-    ~Devices() override
+    ~ADevice() override
     {
         device = before;
         Screen::Set({});
     }
 };
 
-TEST_F(Devices, TellsTabletsByTheirSizeInInches)
+TEST_F(ADevice, TellsTabletsByTheirSizeInInches)
 {
     const struct {
         const char* why;
@@ -49,7 +49,7 @@ TEST_F(Devices, TellsTabletsByTheirSizeInInches)
     EXPECT_EQ(KESUtil::GetScreenDPI(), 326);
 }
 
-TEST_F(Devices, KnowsWhereThePrivacyRulesHold)
+TEST_F(ADevice, KnowsWhereThePrivacyRulesHold)
 {
     const std::pair<const char*, bool> countries[] = {
         {"gb", true}, {"GB-x", true}, {"US", false}, {"E", false}};
@@ -61,7 +61,7 @@ TEST_F(Devices, KnowsWhereThePrivacyRulesHold)
     EXPECT_TRUE(KESUtil::IsCountryInEU(true, true));
 }
 
-TEST_F(Devices, AnswersTheAdvertisingIdLater)
+TEST_F(ADevice, AnswersTheAdvertisingIdLater)
 {
     device.advertisingId = "abc";
     std::string answer;
@@ -71,7 +71,7 @@ TEST_F(Devices, AnswersTheAdvertisingIdLater)
     EXPECT_EQ(answer, "abc");
 }
 
-TEST_F(Devices, KeepsPreferencesApartFromTheSave)
+TEST_F(ADevice, KeepsPreferencesApartFromTheSave)
 {
     KESUtil::ClearAndroidDefaultSharedPreferences();
     EXPECT_EQ(KESUtil::GetAndroidSharedPreferencesStringSanitized("default", "k", "none"), "none");
@@ -81,7 +81,7 @@ TEST_F(Devices, KeepsPreferencesApartFromTheSave)
     EXPECT_TRUE(KESUtil::GetAndroidSharedPreferences("default").empty());
 }
 
-TEST_F(Devices, OpensOtherAppsAndStorePages)
+TEST_F(ADevice, OpensOtherAppsAndStorePages)
 {
     device.installedPackages = {"a.b"};
     EXPECT_TRUE(KESUtil::LaunchAndroidAppFromBundleId("a.b"));

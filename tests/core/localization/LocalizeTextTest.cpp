@@ -12,7 +12,7 @@ namespace vorpex
 namespace
 {
 
-struct LocalizedTexts : testing::Test {
+struct ALocalizedText : testing::Test {
     Stage stage;
     LogCapture log;
     SceneObject& object = stage.AddBox("Title", {0, 0, 400, 100});
@@ -33,10 +33,10 @@ struct LocalizedTexts : testing::Test {
         KESLocalization::SetLanguage(languageCode);
         text.HandleLocalizationChanged();
     }
-    ~LocalizedTexts() override { KESLocalization::SetLanguage("SYSTEM"); }
+    ~ALocalizedText() override { KESLocalization::SetLanguage("SYSTEM"); }
 };
 
-TEST_F(LocalizedTexts, ShowsItsKeyOrTheOneThatCodePutInItsPlace)
+TEST_F(ALocalizedText, ShowsItsKeyOrTheOneThatCodePutInItsPlace)
 {
     LocalizeText& text = Add(LocKey::DOV_YES, LocalizeText::StringModification::ToUpper);
     EXPECT_EQ(label.Text(), "YES");
@@ -46,7 +46,7 @@ TEST_F(LocalizedTexts, ShowsItsKeyOrTheOneThatCodePutInItsPlace)
     EXPECT_EQ(label.Text(), "YES");
 }
 
-TEST_F(LocalizedTexts, LeavesALabelToTheCodeThatOwnsIt)
+TEST_F(ALocalizedText, LeavesALabelToTheCodeThatOwnsIt)
 {
     label.SetText("mine");
     object.SetActive(false);
@@ -60,7 +60,7 @@ TEST_F(LocalizedTexts, LeavesALabelToTheCodeThatOwnsIt)
     EXPECT_EQ(label.Text(), "Nein");
 }
 
-TEST_F(LocalizedTexts, FollowsTheLanguageWhenToldOrActivated)
+TEST_F(ALocalizedText, FollowsTheLanguageWhenToldOrActivated)
 {
     LocalizeText& text = Add(LocKey::DOV_YES);
     ChangeLanguageAndTell(text, "DE");
@@ -72,7 +72,7 @@ TEST_F(LocalizedTexts, FollowsTheLanguageWhenToldOrActivated)
     EXPECT_EQ(label.Text(), "Yes");
 }
 
-TEST_F(LocalizedTexts, KeepsTheDesignersLetterSizes)
+TEST_F(ALocalizedText, KeepsTheDesignersLetterSizes)
 {
     AssetFolder assets(AssetFolder::Others::Visible);
     assets.Write("texts/en.json", R"({"texts": {
@@ -84,7 +84,7 @@ TEST_F(LocalizedTexts, KeepsTheDesignersLetterSizes)
     KESLocalization::Restart();
 }
 
-TEST_F(LocalizedTexts, WarnsWhenThereIsNoLabel)
+TEST_F(ALocalizedText, WarnsWhenThereIsNoLabel)
 {
     stage.AddBox("Lonely", {}).AddComponent<LocalizeText>().SetOverrideId(LocKey::DOV_YES);
     EXPECT_TRUE(log.Contains("No text component was found on the object Lonely"));

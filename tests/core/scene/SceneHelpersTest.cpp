@@ -72,14 +72,14 @@ TEST(Rectangles, TellWhereTheyAreInPixelsAndUnits)
     EXPECT_NEAR(Distance(other.WorldCorners()[2], box.WorldCorners()[0]), 0, 1e-3f);
 }
 
-struct ScrollRects : testing::Test {
+struct AScrollRect : testing::Test {
     Stage stage;
     SceneObject& window = stage.AddBox("Window", {0, 0, 400, 400});
     ScrollView& view = window.AddComponent<ScrollView>();
     SceneObject& content = stage.AddBox("Content", {0, 0, 400, 2000}, &window);
     std::vector<SceneObject*> items;
 
-    ScrollRects()
+    AScrollRect()
     {
         view.content = content.GetRectTransform();
         view.horizontal = false;
@@ -95,7 +95,7 @@ struct ScrollRects : testing::Test {
     }
 };
 
-TEST_F(ScrollRects, GoesToItsEndsAndTellsOnlyOfChanges)
+TEST_F(AScrollRect, GoesToItsEndsAndTellsOnlyOfChanges)
 {
     ScrollRectExtensions::ResetToBottom(view);
     EXPECT_TRUE(Shows(9));
@@ -111,7 +111,7 @@ TEST_F(ScrollRects, GoesToItsEndsAndTellsOnlyOfChanges)
     EXPECT_EQ(changes, 0);
 }
 
-TEST_F(ScrollRects, BringsItemsIntoView)
+TEST_F(AScrollRect, BringsItemsIntoView)
 {
     const LogCapture log;
     for (const int item : {5, 0, 9}) {

@@ -15,8 +15,8 @@ namespace
 {
 
 struct CountingManager : DOVStandardAnalyticsManager {
-    void RegisterGameSystemAnalytics() override { ++registrationCount; }
-    int registrationCount = 0;
+    void RegisterGameSystemAnalytics() override { ++numRegistrations; }
+    int numRegistrations = 0;
 };
 
 struct StandardAnalytics : AnalyticsFixture {
@@ -69,7 +69,7 @@ TEST_F(StandardAnalytics, InitializationWaitsForAttributionUnlessThatNeverStarts
     EXPECT_FALSE(manager->IsInitialized());
     PassSeconds(2);
     EXPECT_EQ(Reached(), "Flurry Firebase AppsFlyer TD ");
-    EXPECT_EQ(manager->registrationCount, 1);
+    EXPECT_EQ(manager->numRegistrations, 1);
 
     StartRun();
     PassSeconds(1);

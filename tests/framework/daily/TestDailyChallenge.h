@@ -1,4 +1,3 @@
-// A daily challenge that deals nothing, on the device's clock.
 #pragma once
 
 #include "core/save/KESDictionaryStorage.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// A daily challenge that deals nothing, on the device's clock.
 class TestDailyChallenge : public DOVDailyChallengeManager, public KESITimeProvider
 {
 public:

@@ -113,10 +113,10 @@ TEST_F(GoalReminders, AskForThePermissionOnceAndOnlyWhereTheyWereSwitchedOn)
 {
     AllowNotifications(false);
     Settings::Shared().Set("services.answersTwice", true);
-    int answerCount = 0;
-    goals->SetGoalNotificationsEnabled(true, [&] { ++answerCount; });
+    int numAnswers = 0;
+    goals->SetGoalNotificationsEnabled(true, [&] { ++numAnswers; });
     Frames(40);
-    EXPECT_EQ(answerCount, 1);
+    EXPECT_EQ(numAnswers, 1);
     EXPECT_EQ(DOVStandardUIManager::dovInstance()->DisplayedViews().size(), 1u);
 
     DOVStandardUIManager::dovInstance()->DismissAllViewsImmediately();
@@ -128,12 +128,12 @@ TEST_F(GoalReminders, AskForThePermissionOnceAndOnlyWhereTheyWereSwitchedOn)
 
 TEST_F(GoalReminders, StayOffWhenThePlayerWasFasterThanTheDevice)
 {
-    int answerCount = 0;
-    goals->SetGoalNotificationsEnabled(true, [&] { ++answerCount; });
-    goals->SetGoalNotificationsEnabled(false, [&] { ++answerCount; });
+    int numAnswers = 0;
+    goals->SetGoalNotificationsEnabled(true, [&] { ++numAnswers; });
+    goals->SetGoalNotificationsEnabled(false, [&] { ++numAnswers; });
     Frames(3);
     EXPECT_FALSE(goals->goalNotificationsEnabled);
-    EXPECT_EQ(answerCount, 1);
+    EXPECT_EQ(numAnswers, 1);
 }
 
 TEST_F(GoalReminders, AreOfferedThreeTimesAWeekApart)

@@ -37,7 +37,7 @@ struct FirstStart : ConsentingPlayer, WatchableScene {
 
     bool Settle()
     {
-        return handler->SettleConsent("Vorpex!", [this] { ++consentCount; });
+        return handler->SettleConsent("Vorpex!", [this] { ++numConsents; });
     }
     const SceneObject& Popup(std::string_view argName) const { return ShownPart(handler->Object(), argName); }
     bool Shows(std::string_view argName) const { return FindShown(handler->Object(), argName) != nullptr; }
@@ -73,7 +73,7 @@ struct FirstStart : ConsentingPlayer, WatchableScene {
             .Load<Template>("privacy/ConsentHandler")
             ->Instantiate<DOVUserDataRightsConsentHandler>(&canvas->Object());
     bool isAsked = false;
-    int consentCount = 0;
+    int numConsents = 0;
 };
 
 TEST(ConsentPopups, InGermanyADeclineOnlyLeadsBack)
@@ -92,15 +92,15 @@ TEST(ConsentPopups, InGermanyADeclineOnlyLeadsBack)
     start.Key("Escape");
     start.Click("GdprDeclined", "Back");
     EXPECT_FALSE(start.Shows("GdprDeclined"));
-    EXPECT_EQ(start.consentCount, 0);
+    EXPECT_EQ(start.numConsents, 0);
     EXPECT_FALSE(start.flags->HasUserConsented());
     EXPECT_EQ(ReadServiceLog(), "");
 
     start.Click("GdprConsent", "Accept");
-    EXPECT_EQ(start.consentCount, 1);
+    EXPECT_EQ(start.numConsents, 1);
     EXPECT_TRUE(start.flags->didDenyConsentOnInitialPopup);
     EXPECT_FALSE(start.Settle()) << "the next start";
-    EXPECT_EQ(start.consentCount, 2);
+    EXPECT_EQ(start.numConsents, 2);
     EXPECT_FALSE(start.Shows("GdprConsent"));
 }
 
@@ -114,10 +114,10 @@ TEST(ConsentPopups, InCaliforniaTheLinkLeadsToAnOptOut)
     start.Click("CcpaOptOut", "Back");
     start.Frames(30);
     start.Tap(start.PlaceOfLink("CcpaNotice", "CCPA"));
-    EXPECT_EQ(start.consentCount, 0);
+    EXPECT_EQ(start.numConsents, 0);
 
     start.Click("CcpaOptOut", "Accept");
-    EXPECT_EQ(start.consentCount, 1);
+    EXPECT_EQ(start.numConsents, 1);
     EXPECT_TRUE(start.flags->HasUserConsented());
     EXPECT_TRUE(start.flags->CCPA_HasUserOptedOut());
     EXPECT_FALSE(start.Shows("Panel"));
@@ -129,7 +129,7 @@ TEST(ConsentPopups, TheNoticeIsTranslatedAndAcceptingItOptsIn)
     start.Inspect("CcpaNotice");
     EXPECT_THAT(ShownText(start.Popup("CcpaNotice"), "Body"), testing::StartsWith("Vorpex! ist kostenlos"));
     start.Click("CcpaNotice", "Accept");
-    EXPECT_EQ(start.consentCount, 1);
+    EXPECT_EQ(start.numConsents, 1);
     EXPECT_FALSE(start.flags->CCPA_HasUserOptedOut());
 }
 

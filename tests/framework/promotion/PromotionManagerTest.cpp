@@ -43,15 +43,15 @@ struct Promotions : testing::Test, MadeUpApps {
         manager->crossPromoAdTags = {"a", "b", "c", "result"};
         manager->phoneTrayImageSize = {100.5f, 50};
         manager->LoadMyData(save);
-        manager->CrossPromoAdReady += [this](const std::string&) { ++readyCount; };
+        manager->CrossPromoAdReady += [this](const std::string&) { ++numReady; };
         adParams.reset();
         adParams.emplace(JsonObject{{"CpxEndpointUrl", endpoint}, {"CpxTrayResults", true}});
         manager->Initialize("td-id");
     }
     void UntilAssigned()
     {
-        readyCount = 0;
-        WebPeer::WaitUntil([this] { return readyCount > 0; });
+        numReady = 0;
+        WebPeer::WaitUntil([this] { return numReady > 0; });
     }
     void StartAndDownload()
     {
@@ -80,7 +80,7 @@ struct Promotions : testing::Test, MadeUpApps {
     std::string endpoint = peer.Url("/config?v=[configValidationId]");
     std::optional<GivenAdParams> adParams;
     Ref<DOVCrossPromoManager> manager;
-    int readyCount = 0;
+    int numReady = 0;
 };
 
 TEST_F(Promotions, AnEntryNeedsItsRequiredValuesAndSafeAddresses)

@@ -90,7 +90,7 @@ TEST(NewLevelAds, LetNoOtherLevelBeChosenOnTheMapBeforeTheDeal)
 {
     AdGame game({{"interstitials", true}, {"seconds", 0}}, 5);
     game.session().OnGameLost();
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+    BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
     game.session().ReplayGame();
     game.Until([&] { return game.session().HasAdTimer() && !game.Root("StandInPanel"); });
     game.ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object().GetComponent<Button>()->Click();

@@ -1,4 +1,3 @@
-// The board on the screen with a session behind it, played frame by frame.
 #pragma once
 
 #include "core/tween/KESTweenManager.h"
@@ -11,6 +10,7 @@
 namespace vorpex
 {
 
+/// The board on the screen with a session behind it, played frame by frame.
 class BoardFixture : public SessionFixture
 {
 public:

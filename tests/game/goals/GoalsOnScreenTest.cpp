@@ -45,7 +45,7 @@ TEST(GoalsOnScreen, PlayClosesTheResultsAndBringsTheNextLevel)
     game.PlayGoalFromResults();
     game.UntilPlayable();
     EXPECT_EQ(game.session().LevelIndex(), 5);
-    EXPECT_TRUE(BubbleScreenController::Instance()->IsGameplayCurrent());
+    EXPECT_TRUE(BubbleScreenController::instance()->IsGameplayCurrent());
 }
 
 TEST(GoalsOnScreen, PlayNeverPassesAPrizeBox)
@@ -59,7 +59,7 @@ TEST(GoalsOnScreen, PlayNeverPassesAPrizeBox)
     game.UntilPlayable();
     game.PlayGoalFromResults();
     EXPECT_FALSE(game.session().IsGameInProgress());
-    game.Until([] { return BubbleScreenController::Instance()->IsSagaMapCurrent(); });
+    game.Until([] { return BubbleScreenController::instance()->IsSagaMapCurrent(); });
     game.Press({5, 300}); // nothing opens while a finger is down, and the next tap follows at once
     game.Frames(30);
     game.Release({5, 300});
@@ -67,7 +67,7 @@ TEST(GoalsOnScreen, PlayNeverPassesAPrizeBox)
     game.Frames(5);
     EXPECT_FALSE(GameWithGoals::ui().IsShowingUI<LevelStartController>())
         << "another level was chosen before the goal's";
-    game.Until([] { return BubbleScreenController::Instance()->IsAwardingPrizeBox(); });
+    game.Until([] { return BubbleScreenController::instance()->IsAwardingPrizeBox(); });
 }
 
 TEST(GoalsOnScreen, OpenOnTheMapOnceTheirFirstLevelIsReached)
@@ -85,7 +85,7 @@ TEST(GoalsOnScreen, OpenOnTheMapOnceTheirFirstLevelIsReached)
     game.session().EvaluateGameState();
     game.Until([] { return GameWithGoals::ui().IsShowingUI<BubbleResultsScreenController>(); });
     GameWithGoals::ui().DismissAllViewsImmediately();
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+    BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
     game.Frames(30);
     EXPECT_TRUE(press());
 }

@@ -42,7 +42,7 @@ std::pair<int, int> LevelsPlaced()
 TEST(MapScenery, ReachesTheEdgesOfAnyWindow)
 {
     MapStage<WatchableScene> game(
-        0, "wide map", Screen::Facts{.width = 1500, .height = 500, .dotsPerInch = 194, .isMaximised = true});
+        0, "wide map", Screen::Facts{.width = 1500, .height = 500, .dotsPerInch = 194, .isMaximized = true});
     const PixelImage picture = DrawnWorld::Draw("map in a wide window");
     for (const int column : {0, picture.width - 1}) {
         std::set<std::tuple<int, int, int>> colors;

@@ -252,7 +252,7 @@ TEST(LevelFailedPopup, LeadsToTheMapOrDealsTheLevelAgainWithABooster)
     for (const auto& way : ways) {
         SCOPED_TRACE(way.button);
         LevelPopupGame<> game(10);
-        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex(); // this level has a box
+        BubbleScreenController::instance()->SyncHighestPrizeBoxAwardedLevelIndex(); // this level has a box
         game.inventory().SetPreLevelBoosterAmount(booster, 2);
         game.session().EndTheGame();
         const Ref popup = game.UntilShown<LevelFailedScreenController>();
@@ -264,11 +264,11 @@ TEST(LevelFailedPopup, LeadsToTheMapOrDealsTheLevelAgainWithABooster)
         EXPECT_THAT(events.Take(), testing::Contains("PopupClicked: Level Failed, " + way.option));
 
         game.Until([&popup] {
-            return !popup && !BubbleScreenController::Instance()->IsAnimatingScreenTransition();
+            return !popup && !BubbleScreenController::instance()->IsAnimatingScreenTransition();
         });
         const bool replays = way.button == "Replay";
         EXPECT_EQ(game.session().IsGameInProgress(), replays);
-        EXPECT_EQ(BubbleScreenController::Instance()->IsSagaMapCurrent(), !replays);
+        EXPECT_EQ(BubbleScreenController::instance()->IsSagaMapCurrent(), !replays);
         EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(booster), replays ? 1 : 2);
         EXPECT_FALSE(game.ui().IsViewDisplayed()) << "a replay isn't explained again";
     }
@@ -295,7 +295,7 @@ TEST(ResultsPopup, TakesNoTapsUntilItsStarsAndCoinsHaveCome)
     game.Key("Escape");
     popup->OnNextButtonPressed();
     EXPECT_THAT(events.Take(), testing::ElementsAre("PopupClicked: Results, Next"));
-    EXPECT_TRUE(BubbleScreenController::Instance()->IsSagaMapCurrent());
+    EXPECT_TRUE(BubbleScreenController::instance()->IsSagaMapCurrent());
 
     const SceneObject& levelButton = game.ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object();
     game.Until([&] {
@@ -339,7 +339,7 @@ TEST(ResultsPopup, CountsTheCoinsOnceWhenTheDeviceTurnsBeforeIt)
     game.Frames(30);
     Screen::Resize(1024, 768);
     game.Until([&game] { return game.ui().IsShowingUI<BubbleResultsScreenController>(); }, 1);
-    const BubbleInventoryHeaderController& counter = *BubbleInventoryHeaderController::Instance();
+    const BubbleInventoryHeaderController& counter = *BubbleInventoryHeaderController::instance();
     std::vector<int> shown;
     game.Until([&] {
         shown.push_back(counter.DisplayedCoinCount());

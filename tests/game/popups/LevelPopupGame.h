@@ -1,4 +1,3 @@
-// The game in one level, with what the tests of the level popups do again and again.
 #pragma once
 
 #include "engine/actions/BoardActions.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// The game in one level, with what the tests of the level popups do again and again.
 template <class BaseStage = Stage> class LevelPopupGame : public GameStage<BaseStage>
 {
 public:

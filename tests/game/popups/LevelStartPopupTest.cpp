@@ -29,7 +29,7 @@ struct StartingGame : LevelPopupGame<> {
         inventory().ForEachPreLevelBooster(
             [](BubblePreLevelBoosterItemData& booster) { booster.hasSeenFTUE = true; });
         session().OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+        BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
     }
     Ref<LevelStartController> Open(int levelIndex = 20)
     {
@@ -114,9 +114,9 @@ TEST(LevelStartPopup, ShowsTheBoostersThatTheNextDealWillTake)
         way.leave(game);
         EXPECT_THAT(std::exchange(game.exits, {}), ElementsAre(true));
         game.Frames(30);
-        EXPECT_FALSE(BubbleSagaMap::Instance()->isInputBlocked);
+        EXPECT_FALSE(BubbleSagaMap::instance()->isInputBlocked);
         game.Open();
-        EXPECT_TRUE(BubbleSagaMap::Instance()->isInputBlocked);
+        EXPECT_TRUE(BubbleSagaMap::instance()->isInputBlocked);
         EXPECT_EQ(game.LooksChosen("ExtraShots"), way.staysChosen);
         EXPECT_EQ(game.inventory().IsPreLevelBoosterActive(Booster::ExtraShots), way.staysChosen);
     }
@@ -223,7 +223,7 @@ TEST(LevelReplayPopup, FollowsTheResultsAndLeadsToTheLevelOrToTheMap)
             game.TapOn(way);
         game.Frames(90);
         EXPECT_EQ(game.session().IsGameInProgress(), way == "Play");
-        EXPECT_EQ(BubbleScreenController::Instance()->IsSagaMapCurrent(), way != "Play");
+        EXPECT_EQ(BubbleScreenController::instance()->IsSagaMapCurrent(), way != "Play");
         EXPECT_EQ(game.session().LevelIndex(), 2);
     }
 }

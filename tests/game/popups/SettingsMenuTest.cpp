@@ -244,7 +244,7 @@ TEST_F(SettingsMenu, LeavesForTheMapEvenWhileAShotFlies)
     EXPECT_FALSE(session().IsGameInProgress());
     Frames(5);
     Until([this] { return !ui.IsHeaderInputBlocked(); });
-    EXPECT_TRUE(BubbleScreenController::Instance()->IsSagaMapCurrent());
+    EXPECT_TRUE(BubbleScreenController::instance()->IsSagaMapCurrent());
     EXPECT_TRUE(PlaysMusic());
 
     EXPECT_THAT(Open(), ElementsAre("PopupShown: Settings Saga Map", "SettingsEnter: Saga Map"));

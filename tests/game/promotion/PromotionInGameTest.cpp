@@ -30,7 +30,7 @@ struct PromotingGame : testing::Test, MadeUpApps {
     using Game = MapStage<WatchableScene>;
 
     /// On the map, with its tray at rest.
-    void Start(const std::string& name, const Screen::Facts& screen, std::size_t appCount = 7,
+    void Start(const std::string& name, const Screen::Facts& screen, std::size_t numApps = 7,
                int framesUntilAtRest = 100)
     {
         JsonArray apps;
@@ -38,7 +38,7 @@ struct PromotingGame : testing::Test, MadeUpApps {
                                   "Sudoku", "Gem Trail", "Hearts", "Jigsaw Days"})
             apps.push_back(
                 App(title, {{"descriptionText", "Do you like <!GameName!> Then try this one, too."}}));
-        apps.resize(appCount);
+        apps.resize(numApps);
         Serve(apps);
         settings->Set("services.adParameters",
                       JsonObject{{"CpxEndpointUrl", peer.Url("/config")}, {"CpxTrayResults", true}});

@@ -70,7 +70,7 @@ float ShooterHeightOnScreen()
 TEST(GameplayScreen, KeepsTheShooterInItsPlaceHoweverFarDownTheBoardReaches)
 {
     Game game(0, PHONE);
-    const float wanted = BubbleScreenController::Instance()->LayoutValues().shooterHeight;
+    const float wanted = BubbleScreenController::instance()->LayoutValues().shooterHeight;
     EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
 
     // One shot drops the tail, and the camera scrolls up.
@@ -114,7 +114,7 @@ TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
     EXPECT_FALSE(Game::screen().GameBoardView()->IsAnimatingSequence()) << "the shot is over at once";
     game.UntilShotIsOver();
     EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots - 1);
-    EXPECT_NEAR(ShooterHeightOnScreen(), BubbleScreenController::Instance()->LayoutValues().shooterHeight, 1);
+    EXPECT_NEAR(ShooterHeightOnScreen(), BubbleScreenController::instance()->LayoutValues().shooterHeight, 1);
     EXPECT_TRUE(InHeader("Panel").IsActiveInScene());
 }
 
@@ -135,7 +135,7 @@ TEST(GameplayScreen, FiresNothingWithAFingerThatAimedWhileTheTabletWasTurned)
 /// As after a visit to another screen.
 void EnterLevel(int levelIndex)
 {
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+    BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
     Game::session().DealGame(levelIndex, true); // at once, without asking for an ad
 }
 
@@ -149,7 +149,7 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
     constexpr int DEEP_LEVEL = 44;
     Game game(0, PHONE);
     const auto cameraHeight = [] { return Game::screen().CameraRig().Position().y; };
-    const float wanted = BubbleScreenController::Instance()->LayoutValues().shooterHeight;
+    const float wanted = BubbleScreenController::instance()->LayoutValues().shooterHeight;
 
     EnterLevel(DEEP_LEVEL);
     const float top = cameraHeight();
@@ -239,7 +239,7 @@ TEST(GameplayBanner, TakesItsHeightFromTheBoardAndLeavesWithPopups)
     device->memoryMegabytes = 4096;
     Game game(0, PHONE);
     BubbleBannerAdController& banner = *Game::screen().BannerAdController();
-    const auto boardScale = [] { return 1 / BubbleScreenController::Instance()->CameraRect().height; };
+    const auto boardScale = [] { return 1 / BubbleScreenController::instance()->CameraRect().height; };
     const float usualScale = boardScale();
     Ui().TryToShowGameplayScreenBannerAd();
     EXPECT_FALSE(banner.Object().IsSwitchedOn()) << "banners are off";
@@ -286,7 +286,7 @@ TEST(GameplayScreen, LetsTouchesAimBetweenHeaderAndBordersOnly)
 
     Ui().HandleScreenResize(1536, 2048);
     EXPECT_FALSE(Ui().IsScreenPointWithinPlayfieldInputArea(middle)) << "not before the next layout";
-    BubbleScreenController::Instance()->UpdateLayout();
+    BubbleScreenController::instance()->UpdateLayout();
     EXPECT_TRUE(Ui().IsScreenPointWithinPlayfieldInputArea(middle));
 }
 

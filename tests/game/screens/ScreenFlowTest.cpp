@@ -39,7 +39,7 @@ int StarsOn(int levelIndex)
 /// Only this screen is drawn, onto the screen and with its panels in place.
 void ExpectOnly(const BubbleScreenBase& screen)
 {
-    const BubbleSagaMapScreen& map = *BubbleSagaMapScreen::Instance();
+    const BubbleSagaMapScreen& map = *BubbleSagaMapScreen::instance();
     const bool isMap = &screen == &map;
     EXPECT_EQ(Flow::screens().CurrentScreen().Get(), &screen);
     EXPECT_EQ(map.ScreenCamera().IsActive(), isMap);
@@ -89,7 +89,7 @@ TEST(ScreenFlow, AFirstWinAwardsStarsThenFillsThePathThenOffersTheNextLevel)
     game.Frames(40);
     EXPECT_FALSE(Flow::screens().IsPerformingPostScreenTransitionSequences());
     EXPECT_TRUE(FindShown(Flow::Node(5).Object(), "Current"));
-    ExpectOnly(*BubbleSagaMapScreen::Instance());
+    ExpectOnly(*BubbleSagaMapScreen::instance());
 }
 
 TEST(ScreenFlow, APrizeBoxOpensOnItsNodeBeforeTheNextLevelAndOnlyOnce)
@@ -157,7 +157,7 @@ TEST(ScreenFlow, ARelayoutEndsTheWayToTheMapInItsFinalState)
         ASSERT_TRUE(Flow::screens().IsAnimatingScreenTransition());
         Flow::screens().UpdateLayout();
         game.Frames(3);
-        ExpectOnly(*BubbleSagaMapScreen::Instance());
+        ExpectOnly(*BubbleSagaMapScreen::instance());
         EXPECT_EQ(StarsOn(1), Flow::session().LevelSagaData().GetStarCountForLevel(2));
         EXPECT_FALSE(Flow::map().GetPathSegmentStartingAtLevelIndex(1)->IsLocked());
         EXPECT_TRUE(Flow::Node(2).GetButton().IsInteractable());
@@ -202,7 +202,7 @@ TEST(ScreenFlow, GivingUpLeadsToTheMapAtThatLevelWithTheHeaderOutOfReach)
     Flow::session().AbandonGame();
     UntilTransitionIsOver(game);
     game.Frames(30);
-    ExpectOnly(*BubbleSagaMapScreen::Instance());
+    ExpectOnly(*BubbleSagaMapScreen::instance());
     EXPECT_NEAR(Flow::PlaceOf(2).y, 2160 * 0.35f, 1);
     EXPECT_TRUE(Flow::FooterButton().GetComponent<CanvasGroup>()->takesTouches);
     EXPECT_TRUE(BubbleMusicManager::gameInstance()->isPlaying());
@@ -217,7 +217,7 @@ TEST(ScreenFlow, TheMapsHeaderTakesNoTouchesOnceItHasFadedIntoALevel)
 {
     Flow game(30);
     const SceneObject& help =
-        ShownPart(BubbleSagaMapScreen::Instance()->SagaMapHeaderPanel().Object(), "Help");
+        ShownPart(BubbleSagaMapScreen::instance()->SagaMapHeaderPanel().Object(), "Help");
     const Vector2 place = Flow::ui().GetUiCamera()->WorldToScreen(help.GetTransform().Position());
     ASSERT_EQ(EventSystem::ObjectAt(place), &help);
     Flow::session().DealGame(30, true);
@@ -285,7 +285,7 @@ TEST(ScreenFlow, ALevelThatIsGivenUpWhileItComesInLeadsToTheMap)
     // The shooter still loads, and must leave its shots alone once another level's colours hold.
     Flow::screen().LoadPreviewBoard(std::make_shared<BubbleBoard>(BoardFrom(". . . . . . . . . . .")), 0, 1);
     game.Frames(300);
-    ExpectOnly(*BubbleSagaMapScreen::Instance());
+    ExpectOnly(*BubbleSagaMapScreen::instance());
     game.Enter(3);
 }
 

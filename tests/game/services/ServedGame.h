@@ -1,4 +1,3 @@
-// The whole game, with the ways in which its tests answer popups.
 #pragma once
 
 #include "game/app/BubbleAppManager.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// The whole game, with the ways in which its tests answer popups.
 struct ServedGame : GameStage<Stage> {
     explicit ServedGame(int levelIndex = 0) : GameStage(levelIndex) {}
 

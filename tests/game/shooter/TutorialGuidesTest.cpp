@@ -12,7 +12,7 @@ namespace
 {
 
 /// The laser tutorial has lines for boards that reach down to row 12, 11, 10 and 0.
-struct GuidedTutorials : testing::Test {
+struct AGuidedTutorial : testing::Test {
     SessionFixture game;
     KESTweenManager& tweens = SceneObject::Create("Tweens").AddComponent<KESTweenManager>();
     BubbleGuidedTutorialController& guides = *AssetLibrary::Shared()
@@ -21,7 +21,7 @@ struct GuidedTutorials : testing::Test {
     std::vector<BubbleGuidedTutorialGuideLine*> lines =
         guides.Object().GetComponentsInChildren<BubbleGuidedTutorialGuideLine>();
 
-    GuidedTutorials() { guides.Init(); }
+    AGuidedTutorial() { guides.Init(); }
     void ReachDownTo(int row)
     {
         game.session().ActiveBoardModel()->ClearEntireBoard();
@@ -47,7 +47,7 @@ struct GuidedTutorials : testing::Test {
     }
 };
 
-TEST_F(GuidedTutorials, ShowsTheLineThatTheBoardReaches)
+TEST_F(AGuidedTutorial, ShowsTheLineThatTheBoardReaches)
 {
     ReachDownTo(11);
     guides.ShowCurrentGuideLine(false);
@@ -61,7 +61,7 @@ TEST_F(GuidedTutorials, ShowsTheLineThatTheBoardReaches)
     EXPECT_EQ(Showing(), "");
 }
 
-TEST_F(GuidedTutorials, StaysWhenItIsShownAgainWhileItFades)
+TEST_F(AGuidedTutorial, StaysWhenItIsShownAgainWhileItFades)
 {
     ReachDownTo(12);
     guides.ShowCurrentGuideLine(false);
@@ -73,7 +73,7 @@ TEST_F(GuidedTutorials, StaysWhenItIsShownAgainWhileItFades)
     EXPECT_GT(HighestDot(), -100);
 }
 
-TEST_F(GuidedTutorials, LetsDotsFlowToTheTarget)
+TEST_F(AGuidedTutorial, LetsDotsFlowToTheTarget)
 {
     EXPECT_EQ(HighestDot(), -100) << "hidden at first";
     ReachDownTo(12);

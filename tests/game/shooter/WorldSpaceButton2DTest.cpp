@@ -13,8 +13,8 @@ namespace
 {
 
 /// One button in the middle of the world, below a notch 200 pixels high. It writes down what it reports.
-struct WorldSpaceButtons : testing::Test {
-    WorldSpaceButtons()
+struct AWorldSpaceButton : testing::Test {
+    AWorldSpaceButton()
     {
         SceneObject::Create("Screen").AddComponent<KESAppScreenManager>();
         SceneObject& object = SceneObject::Create("Button");
@@ -38,7 +38,7 @@ struct WorldSpaceButtons : testing::Test {
     const Vector2 corner{650, 650};
 };
 
-TEST_F(WorldSpaceButtons, ReportsTouchesAsItsStateAllows)
+TEST_F(AWorldSpaceButton, ReportsTouchesAsItsStateAllows)
 {
     stage.Tap(middle);
     EXPECT_EQ(std::exchange(diary, {}), "down up click ");
@@ -60,13 +60,13 @@ TEST_F(WorldSpaceButtons, ReportsTouchesAsItsStateAllows)
     EXPECT_EQ(diary, "") << "under the notch";
 }
 
-TEST_F(WorldSpaceButtons, KnowsWhichPointsItCovers)
+TEST_F(AWorldSpaceButton, KnowsWhichPointsItCovers)
 {
     EXPECT_TRUE(button->ContainsScreenPoint(corner, *stage.worldCamera));
     EXPECT_FALSE(button->ContainsScreenPoint({750, 500}, *stage.worldCamera));
 }
 
-TEST_F(WorldSpaceButtons, ColoursItsSprites)
+TEST_F(AWorldSpaceButton, ColoursItsSprites)
 {
     AssetFolder files(AssetFolder::Others::Visible);
     files.Write("templates/Node.json", R"({

@@ -122,7 +122,7 @@ TEST_F(AudioSources, NothingClicks)
     }
 }
 
-TEST_F(AudioSources, MayDieAwayAfterItHasStopped)
+TEST_F(AudioSources, ASoundMayDieAwayAfterItHasStopped)
 {
     AudioSource& source = Source("steady");
     source.SetLoop(true);
@@ -135,7 +135,7 @@ TEST_F(AudioSources, MayDieAwayAfterItHasStopped)
     EXPECT_EQ(Hear(FREQUENCY / 4 + 10).back().left, 0);
 }
 
-TEST_F(AudioSources, LoopsUntilToldOtherwiseAndEndsAfterThePassInProgress)
+TEST_F(AudioSources, ALoopEndsAfterThePassInProgress)
 {
     AudioSource& source = Source("steady");
     source.SetLoop(true);

@@ -58,20 +58,20 @@ std::string Answer(const std::string& request)
     return ""; // stalls
 }
 
-struct HttpClients : testing::Test {
+struct AnHttpClient : testing::Test {
     /// Runs frames until the reply is there.
     static HttpReply Fetch(HttpRequest request)
     {
         std::optional<HttpReply> reply;
-        int replyCount = 0;
+        int numReplies = 0;
         const auto transfer = HttpClient::Send(std::move(request), [&](const HttpReply& received) {
             reply = received;
-            ++replyCount;
+            ++numReplies;
         });
         EXPECT_FALSE(reply) << "answered inside the call";
         EXPECT_TRUE(BecomesTrue([&] { return reply.has_value(); }, &MainThread::RunPosted));
         MainThread::RunPosted();
-        EXPECT_EQ(replyCount, 1);
+        EXPECT_EQ(numReplies, 1);
         EXPECT_FALSE(transfer->IsPending());
         return reply.value_or(HttpReply{});
     }
@@ -79,7 +79,7 @@ struct HttpClients : testing::Test {
     LocalServer server{Answer};
 };
 
-TEST_F(HttpClients, SendsMethodHeadersAndBody)
+TEST_F(AnHttpClient, SendsMethodHeadersAndBody)
 {
     const HttpReply reply = Fetch({.url = server.Url("/echo"),
                                    .method = "POST",
@@ -100,7 +100,7 @@ TEST_F(HttpClients, SendsMethodHeadersAndBody)
     EXPECT_TRUE(Fetch({.url = server.Url("/moved")}).body.starts_with("GET /echo"));
 }
 
-TEST_F(HttpClients, EveryFailureIsToldOnce)
+TEST_F(AnHttpClient, EveryFailureIsToldOnce)
 {
     const struct {
         const char* why;
@@ -170,7 +170,7 @@ TEST(HttpRequest, FollowsRedirectsButTakesNothingPrivateElsewhere)
     }
 }
 
-TEST_F(HttpClients, AFileArrivesWholeOrNotAtAll)
+TEST_F(AnHttpClient, AFileArrivesWholeOrNotAtAll)
 {
     const TemporaryFolder folder;
     const Path file = folder / "picture";
@@ -184,7 +184,7 @@ TEST_F(HttpClients, AFileArrivesWholeOrNotAtAll)
     EXPECT_TRUE(std::filesystem::is_empty(static_cast<const Path&>(folder)));
 }
 
-TEST_F(HttpClients, DownloadsToTheSameFileDontDisturbEachOther)
+TEST_F(AnHttpClient, DownloadsToTheSameFileDontDisturbEachOther)
 {
     const TemporaryFolder folder;
     const Path file = folder / "picture";

@@ -173,7 +173,7 @@ TEST(RewardedVideos, TryTheTiersInOrderAndThenTheBuiltInVideo)
         const char* tried;
         const char* lastEvent;
         const char* network;
-        int paidCount;
+        int numPaid;
     } examples[] = {
         {{}, "a", "RVStarted: Shop, COINS_5, 5, a, 0", "Local", 1},
         {{"a"}, "a b", "RVStarted: Shop, COINS_5, 5, b, 0", "Local", 1},
@@ -192,7 +192,7 @@ TEST(RewardedVideos, TryTheTiersInOrderAndThenTheBuiltInVideo)
         EXPECT_EQ(stage.events.Take().back(), example.lastEvent);
         EXPECT_EQ(KESAdAnalyticEvents::GetAdMetaData(KESAdManager::AdType::Rewarded)["AdNet"],
                   example.network);
-        EXPECT_EQ(stage.ads.paidInterstitialAndRVAdsShownLifetime, example.paidCount);
+        EXPECT_EQ(stage.ads.paidInterstitialAndRVAdsShownLifetime, example.numPaid);
     }
 }
 

@@ -183,9 +183,9 @@ TEST_F(FirebaseProvider, TheKillSwitchHoldsWhenTheBackEndStartsAfterIt)
 struct AppsFlyerProvider : AnalyticsFixture {
     KESAppsFlyerProvider Make(KESAppsFlyerProvider::Options options)
     {
-        return KESAppsFlyerProvider(options, [this] { ++readyCount; });
+        return KESAppsFlyerProvider(options, [this] { ++numReady; });
     }
-    int readyCount = 0;
+    int numReady = 0;
 };
 
 TEST_F(AppsFlyerProvider, OnTheFirstRunNothingIsSentForSevenSeconds)
@@ -197,7 +197,7 @@ TEST_F(AppsFlyerProvider, OnTheFirstRunNothingIsSentForSevenSeconds)
     EXPECT_EQ(provider.GetAppsFlyerId(), "");
 
     PassSeconds(3);
-    EXPECT_EQ(readyCount, 1);
+    EXPECT_EQ(numReady, 1);
     EXPECT_NE(provider.GetAppsFlyerId(), "");
     EXPECT_THAT(
         received.TakeCalls(AppsFlyer),
@@ -211,7 +211,7 @@ TEST_F(AppsFlyerProvider, OnTheFirstRunNothingIsSentForSevenSeconds)
 TEST_F(AppsFlyerProvider, LaterRunsStartAtOnceAndTheKillSwitchStopsTheService)
 {
     KESAppsFlyerProvider provider = Make({.developerKey = "key", .wasVQIDEventSent = true});
-    EXPECT_EQ(readyCount, 1);
+    EXPECT_EQ(numReady, 1);
     received.TakeCalls(AppsFlyer);
     provider.SetAppsFlyerCustomerUserId("player");
     provider.DisableAnalytics();
@@ -245,7 +245,7 @@ TEST_F(AppsFlyerProvider, TheServiceNeverStartsWithoutAKeyOrAfterTheKillSwitch)
     switchedOff.DisableAnalytics();
     PassSeconds(10);
     EXPECT_THAT(received.TakeCalls(AppsFlyer), IsEmpty());
-    EXPECT_EQ(readyCount, 0);
+    EXPECT_EQ(numReady, 0);
 }
 
 } // namespace

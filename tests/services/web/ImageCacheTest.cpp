@@ -75,14 +75,14 @@ TEST_F(ImageCache, FailedDownloadsLeaveNothingAndEndTheWait)
 
 TEST_F(ImageCache, DownloadsAFewAtATime)
 {
-    int requestCount = 0;
+    int numRequests = 0;
     HttpClient::SetResponder([&](const HttpRequest&) {
-        ++requestCount;
+        ++numRequests;
         return HttpReply{.status = 200, .body = "picture"};
     });
     for (int i = 0; i < 30; ++i)
         cache->CacheImage(Format("http://a.example/{0}.png", i));
-    EXPECT_EQ(requestCount, KESWebImageCache::DOWNLOADS_AT_ONCE);
+    EXPECT_EQ(numRequests, KESWebImageCache::DOWNLOADS_AT_ONCE);
     Cache({});
     HttpClient::SetResponder({});
     EXPECT_EQ(cache->GetAllLocalImageFilepaths().size(), 30u);

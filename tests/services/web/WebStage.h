@@ -1,4 +1,3 @@
-// The web managers, with the peer as their servers.
 #pragma once
 
 #include "platform/scene/SceneObject.h"
@@ -12,6 +11,7 @@
 namespace vorpex
 {
 
+/// The web managers, with the peer as their servers.
 struct WebStage : testing::Test, ChangeableDevice {
     template <class Manager> static Manager& Add()
     {

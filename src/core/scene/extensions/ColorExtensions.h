@@ -2,9 +2,7 @@
 
 #include "platform/base/Geometry.h"
 
-namespace vorpex
-{
-namespace ColorExtensions
+namespace vorpex::ColorExtensions
 {
 
 inline Color SetAlpha(Color color, float alpha)
@@ -12,6 +10,4 @@ inline Color SetAlpha(Color color, float alpha)
     return color.WithAlpha(alpha);
 }
 
-} // namespace ColorExtensions
-
-} // namespace vorpex
+} // namespace vorpex::ColorExtensions

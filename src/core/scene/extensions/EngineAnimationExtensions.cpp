@@ -2,9 +2,7 @@
 
 #include "platform/scene/Clip.h"
 
-namespace vorpex
-{
-namespace EngineAnimationExtensions
+namespace vorpex::EngineAnimationExtensions
 {
 
 void SampleTime(ClipPlayer& animationComponent, float time, AfterSample after)
@@ -33,6 +31,4 @@ void SampleNormalizedTime(ClipPlayer& animationComponent, std::shared_ptr<Clip> 
     SampleNormalizedTime(animationComponent, normalizedTime, after);
 }
 
-} // namespace EngineAnimationExtensions
-
-} // namespace vorpex
+} // namespace vorpex::EngineAnimationExtensions

@@ -1,8 +1,6 @@
 #include "core/scene/extensions/GameObjectExtensions.h"
 
-namespace vorpex
-{
-namespace GameObjectExtensions
+namespace vorpex::GameObjectExtensions
 {
 
 void DestroyAllChildren(SceneObject& object)
@@ -20,6 +18,4 @@ void SetLayer(SceneObject* object, int layerIndex, Depth depth)
         object->SetLayer(layerIndex);
 }
 
-} // namespace GameObjectExtensions
-
-} // namespace vorpex
+} // namespace vorpex::GameObjectExtensions

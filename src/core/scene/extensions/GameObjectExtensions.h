@@ -3,9 +3,7 @@
 
 #include "platform/scene/SceneObject.h"
 
-namespace vorpex
-{
-namespace GameObjectExtensions
+namespace vorpex::GameObjectExtensions
 {
 
 template <class T> T& AddOrGetComponentIfExists(SceneObject& object)
@@ -18,6 +16,4 @@ enum class Depth { ThisObject, WithDescendants };
 /// Does nothing for a null object.
 void SetLayer(SceneObject* object, int layerIndex, Depth depth = Depth::ThisObject);
 
-} // namespace GameObjectExtensions
-
-} // namespace vorpex
+} // namespace vorpex::GameObjectExtensions

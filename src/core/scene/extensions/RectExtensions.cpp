@@ -5,9 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace vorpex
-{
-namespace RectExtensions
+namespace vorpex::RectExtensions
 {
 
 bool Intersects(const Rect& rectA, const Rect& rectB)
@@ -79,6 +77,4 @@ Vector3 GetPointOnPerimeterSegment(const Rect& rect, float perimeterDistance)
     return point;
 }
 
-} // namespace RectExtensions
-
-} // namespace vorpex
+} // namespace vorpex::RectExtensions

@@ -3,9 +3,7 @@
 
 #include "platform/base/Geometry.h"
 
-namespace vorpex
-{
-namespace RectExtensions
+namespace vorpex::RectExtensions
 {
 
 /// Rectangles that only touch don't intersect.
@@ -24,6 +22,4 @@ Vector3 GetRandomPointOnPerimeter(const Rect& rect);
 /// The point at this distance along the outline, counter-clockwise from the bottom left corner.
 Vector3 GetPointOnPerimeterSegment(const Rect& rect, float perimeterDistance);
 
-} // namespace RectExtensions
-
-} // namespace vorpex
+} // namespace vorpex::RectExtensions

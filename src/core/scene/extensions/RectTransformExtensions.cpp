@@ -43,8 +43,8 @@ std::optional<Vector2> PointOf(PivotPreset preset)
 {
     if (!IsDefined(preset))
         return std::nullopt;
-    const int place = static_cast<int>(preset); // three rows from the top
-    return Vector2{static_cast<float>(place % 3) * 0.5f, 1 - static_cast<float>(place / 3) * 0.5f};
+    const int index = static_cast<int>(preset); // three rows from the top
+    return Vector2{static_cast<float>(index % 3) * 0.5f, 1 - static_cast<float>(index / 3) * 0.5f};
 }
 
 const RectTransform& RectangleOf(const Canvas& canvas)

@@ -1,5 +1,6 @@
 #include "core/scene/extensions/ScrollRectExtensions.h"
 
+#include "core/containers/KESLogger.h"
 #include "core/scene/extensions/RectTransformExtensions.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
@@ -75,13 +76,13 @@ Vector2 AutoPositionToItem(ScrollView& scrollRect, const RectTransform& targetIt
     const SceneObject& view = scrollRect.Object();
     const SceneObject& item = targetItem.Object();
     if (&view == &item) {
-        LogError(Format(
+        KESLogger::LogError(Format(
             "You can not auto position the scroll rect to itself!\nScroll Rect: {0}\nTarget Item:D {1}",
             view.Name(), item.Name()));
         return {};
     }
     if (!IsBelow(item, view))
-        LogError(
+        KESLogger::LogError(
             Format("You can not auto position the scroll rect ({0}) to an item ({1}) that is not a child of "
                    "the scroll rect.",
                    view.Name(), item.Name()));
@@ -116,7 +117,7 @@ bool isItemVisible(const ScrollView& scrollRect, const RectTransform& targetItem
         return true;
     }
     if (!IsBelow(item, view)) {
-        LogError(
+        KESLogger::LogError(
             Format("You can not check for visibility of an item ({0}) that is not a child of the scroll rect "
                    "({1}).",
                    item.Name(), view.Name()));

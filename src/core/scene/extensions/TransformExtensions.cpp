@@ -3,9 +3,7 @@
 #include "core/scene/extensions/Vector3Extensions.h"
 #include "platform/scene/SceneObject.h"
 
-namespace vorpex
-{
-namespace TransformExtensions
+namespace vorpex::TransformExtensions
 {
 
 void SetPositionX(Transform& transform, float value)
@@ -54,6 +52,4 @@ void ReverseChildOrdering(Transform& transform)
         child->MoveBehindSiblings();
 }
 
-} // namespace TransformExtensions
-
-} // namespace vorpex
+} // namespace vorpex::TransformExtensions

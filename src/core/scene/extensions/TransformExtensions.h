@@ -3,9 +3,7 @@
 
 #include "platform/scene/Transform.h"
 
-namespace vorpex
-{
-namespace TransformExtensions
+namespace vorpex::TransformExtensions
 {
 
 // In the world; the other coordinates stay.
@@ -20,6 +18,4 @@ void SetLocalPositionZ(Transform& transform, float value);
 void SetLocalPosition(Transform& transform, float x, float y, float z);
 void ReverseChildOrdering(Transform& transform);
 
-} // namespace TransformExtensions
-
-} // namespace vorpex
+} // namespace vorpex::TransformExtensions

@@ -7,10 +7,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(KESBadge);
+
+namespace
+{
 
 struct BadgePlace {
     AnchorPreset anchor = AnchorPreset::MiddleCenter;

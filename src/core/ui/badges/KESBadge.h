@@ -1,4 +1,3 @@
-// The small marker on a button that draws the eye to it: a picture, perhaps with a count.
 #pragma once
 
 #include "core/scene/extensions/RectTransformExtensions.h"
@@ -14,6 +13,7 @@ namespace vorpex
 class KESBadgeOptions;
 class Template;
 
+/// The small marker on a button that draws the eye to it: a picture, perhaps with a count.
 class KESBadge : public Component
 {
 public:

@@ -15,14 +15,14 @@ static int DivideUp(int count, int by)
     return (count + by - 1) / by;
 }
 
-KESDynamicGridGroupLayout::Cells KESDynamicGridGroupLayout::CellsFor(int childCount) const
+KESDynamicGridGroupLayout::Cells KESDynamicGridGroupLayout::CellsFor(int numChildren) const
 {
-    if (childCount == 0 || (!areColumnsConstrained() && !areRowsConstrained()))
+    if (numChildren == 0 || (!areColumnsConstrained() && !areRowsConstrained()))
         return {};
-    return {areColumnsConstrained() ? std::min(m_columnConstraint, childCount)
-                                    : DivideUp(childCount, m_rowConstraint),
-            areRowsConstrained() ? std::min(m_rowConstraint, childCount)
-                                 : DivideUp(childCount, m_columnConstraint)};
+    return {areColumnsConstrained() ? std::min(m_columnConstraint, numChildren)
+                                    : DivideUp(numChildren, m_rowConstraint),
+            areRowsConstrained() ? std::min(m_rowConstraint, numChildren)
+                                 : DivideUp(numChildren, m_columnConstraint)};
 }
 
 int KESDynamicGridGroupLayout::maxNumElements() const
@@ -71,10 +71,10 @@ void KESDynamicGridGroupLayout::Arrange(Axis axis)
     for (int i = 0; i < static_cast<int>(children.size()); ++i) {
         const int column = areColumnsConstrained() ? i % cells.columns : i / cells.rows;
         const int row = areColumnsConstrained() ? i / cells.columns : i % cells.rows;
-        int place = isHorizontal ? column : row;
+        int index = isHorizontal ? column : row;
         if (isMirrored)
-            place = count - 1 - place;
-        Layout::Place(*children[i], axis, PaddingStart(axis) + static_cast<float>(place) * (cellSize + gap),
+            index = count - 1 - index;
+        Layout::Place(*children[i], axis, PaddingStart(axis) + static_cast<float>(index) * (cellSize + gap),
                       cellSize);
     }
 }

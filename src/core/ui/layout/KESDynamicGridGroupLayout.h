@@ -30,7 +30,7 @@ private:
         int rows = 0;
     };
     /// None without children or without a constraint.
-    Cells CellsFor(int childCount) const;
+    Cells CellsFor(int numChildren) const;
 
     Corner m_StartCorner = Corner::UpperLeft;
     Vector2 m_Spacing;

@@ -6,8 +6,6 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_DATA_ASSET(KESHotSwapImageBank);
 VORPEX_DATA_ASSET(KESHotSwapTextureBank);
@@ -18,14 +16,12 @@ VORPEX_COMPONENT(KESHotSwapMeshRendererMaterial);
 VORPEX_COMPONENT(KESHotSwapMeshRendererSharedMaterial);
 
 /// What the template named, else the one on the swapper's own object.
-template <class T> T* Resolve(Ref<T>& target, const Component& swapper)
+template <class T> static T* Resolve(Ref<T>& target, const Component& swapper)
 {
     if (!target)
         target = swapper.Object().GetComponent<T>();
     return target.Get();
 }
-
-} // namespace
 
 template <class Bank> void KESHotSwapper<Bank>::SwapTo(int imageIndex)
 {

@@ -11,10 +11,12 @@
 
 namespace vorpex
 {
+
+VORPEX_COMPONENT(KESImageFlasher);
+
 namespace
 {
 
-VORPEX_COMPONENT(KESImageFlasher);
 constexpr const char* COLOR_ADD = "_ColorAdd";
 
 } // namespace

@@ -6,10 +6,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVCustomizePreviewController);
+
+namespace
+{
 
 constexpr float APPLY_DELAY_SECONDS = 0.5f; // the spinner shows before large pictures are loaded
 

@@ -1,4 +1,3 @@
-// The sounds of a crown's flight and of a new trophy.
 #pragma once
 
 #include "framework/audio/DOVAudioHooks.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// The sounds of a crown's flight and of a new trophy.
 class DOVDailyChallengeAudioHooks : public DataAsset
 {
 public:

@@ -1,4 +1,3 @@
-// One condition of a goal: it watches the game's events and says whether it is met.
 #pragma once
 
 #include "core/managers/KESISaveable.h"
@@ -12,6 +11,7 @@
 namespace vorpex
 {
 
+/// One condition of a goal: it watches the game's events and says whether it is met.
 class DOVGoalStatBase : public DataAsset, public KESISaveable
 {
 public:
@@ -83,7 +83,6 @@ public:
     void LoadMyData(KESIStorageReader& reader) override;
     void Describe(FieldVisitor& fields) override;
 };
-
 VORPEX_ENUM_NAMES(DOVGoalStatBase::StatValueSelection, Primary, Secondary, Both);
 
 } // namespace vorpex

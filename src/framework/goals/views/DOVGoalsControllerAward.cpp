@@ -13,7 +13,7 @@ namespace vorpex
 namespace
 {
 
-constexpr float BONUS_EXPERIENCE_DELAY = 1.25f; // seconds; the bonus display has turned over by then
+constexpr float BONUS_EXPERIENCE_DELAY_SECONDS = 1.25f; // the bonus display has turned over by then
 
 /// Animates the experience of the oldest award that hasn't been shown: it flies into the bar.
 void FlyOldestAward(const Transform* origin, const Listener<>& onComplete)
@@ -112,7 +112,7 @@ void DOVGoalsController::QueueBonusExperience()
         StartBonusAnimation({});
         const Listener<> fly(
             *this, [this, done] { FlyOldestAward(DisplayedLayout().bonusCoinIconTransform(), done); });
-        *delay = std::make_shared<KESCountdownTimer>(BONUS_EXPERIENCE_DELAY, fly)->Start();
+        *delay = std::make_shared<KESCountdownTimer>(BONUS_EXPERIENCE_DELAY_SECONDS, fly)->Start();
     };
     QueueSkippableStep(celebrate, [this, delay](bool wasSkipped) {
         if (*delay)

@@ -66,7 +66,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    static constexpr float BONUS_GLOW_DELAY = 0.916f; // seconds; the cells have popped by then
+    static constexpr float BONUS_GLOW_DELAY_SECONDS = 0.916f; // the cells have popped by then
 
     int NumGoalViews() const { return static_cast<int>(goalViews.size()); }
     void HandleDoneButtonClicked() { onButtonDoneClicked.Trigger(); }

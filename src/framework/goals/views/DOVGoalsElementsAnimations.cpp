@@ -99,7 +99,7 @@ void DOVGoalsElements::CelebrateBonus(float turnOverDelay, Listener<> turnOver)
         AnimateGlowFX(*goalCompleteRadialGlows.at(slot), *goalCompleteStarGlows.at(slot), 0.5f, delay);
         celebrationTweens.Pop(*goalCompleteCheckmarks.at(slot), delay + 0.083f);
     }
-    AnimateGlowFX(*bonusCompleteRadialGlow, *bonusCompleteStarGlow, 0.66f, BONUS_GLOW_DELAY);
+    AnimateGlowFX(*bonusCompleteRadialGlow, *bonusCompleteStarGlow, 0.66f, BONUS_GLOW_DELAY_SECONDS);
     pendingBonusTurnOver = std::move(turnOver);
     celebrationTweens.After(turnOverDelay, Bind<&DOVGoalsElements::TurnBonusOver>(*this));
     if (Object().IsActiveInScene())

@@ -1,4 +1,3 @@
-// Explains the daily goals, while a sample goal is completed over and over.
 #pragma once
 
 #include "framework/ui/paged/DOVPaginatedPopupController.h"
@@ -8,6 +7,7 @@ namespace vorpex
 
 class DOVGoalsTutorialElements;
 
+/// Explains the daily goals, while a sample goal is completed over and over.
 class DOVGoalsTutorialController : public DOVPaginatedPopupController
 {
 public:

@@ -1,4 +1,3 @@
-// One layout of the goals tutorial: its pages, a sample card and a bar of cells.
 #pragma once
 
 #include "framework/goals/views/GoalTweens.h"
@@ -9,6 +8,7 @@ namespace vorpex
 
 class DOVGoalView;
 
+/// One layout of the goals tutorial: its pages, a sample card and a bar of cells.
 class DOVGoalsTutorialElements : public DOVPaginatedPopupElements
 {
 public:

@@ -2,10 +2,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_DATA_ASSET(DOVLeaguesAudioHooks);
+
+namespace
+{
 
 template <class Hook>
 Hook* HookOfType(LeaguesAudioType type, std::initializer_list<std::pair<LeaguesAudioType, Hook*>> rows)

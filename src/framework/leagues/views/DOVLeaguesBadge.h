@@ -1,4 +1,3 @@
-// The badge of the player's tier, in up to three layers.
 #pragma once
 
 #include "platform/scene/Component.h"
@@ -9,6 +8,7 @@ namespace vorpex
 
 class DOVLeaguesManager;
 
+/// The badge of the player's tier, in up to three layers.
 class DOVLeaguesBadge : public Component
 {
 public:

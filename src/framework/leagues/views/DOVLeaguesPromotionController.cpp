@@ -13,11 +13,12 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVLeaguesPromotionElement);
 VORPEX_COMPONENT(DOVLeaguesPromotionController);
+
+namespace
+{
 
 constexpr int PROMOTION_CONFETTI_COUNT = 125;
 

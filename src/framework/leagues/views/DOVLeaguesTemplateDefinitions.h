@@ -1,4 +1,3 @@
-// The templates of the league screens. A screen without one doesn't exist.
 #pragma once
 
 #include "platform/scene/DataAsset.h"
@@ -9,6 +8,7 @@ namespace vorpex
 
 struct KESLayout;
 
+/// The templates of the league screens. A screen without one doesn't exist.
 class DOVLeaguesTemplateDefinitions : public DataAsset
 {
 public:

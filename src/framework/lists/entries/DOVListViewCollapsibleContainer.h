@@ -1,4 +1,3 @@
-// Holds the entries of one section of a list, and folds them away.
 #pragma once
 
 #include "core/tween/Forward.h"
@@ -12,6 +11,7 @@
 namespace vorpex
 {
 
+/// Holds the entries of one section of a list, and folds them away.
 class DOVListViewCollapsibleContainer : public Component
 {
 public:

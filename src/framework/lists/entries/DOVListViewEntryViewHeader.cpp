@@ -12,12 +12,10 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVListViewEntryViewHeader);
 
-void IndentRow(const SceneObject& row, int units)
+static void IndentRow(const SceneObject& row, int units)
 {
     for (const Ref<SceneObject>& part : row.Children()) {
         if (auto* group = part->GetComponent<HorizontalLayoutGroup>()) {
@@ -27,8 +25,6 @@ void IndentRow(const SceneObject& row, int units)
         }
     }
 }
-
-} // namespace
 
 void DOVListViewEntryViewHeader::OnCreated()
 {

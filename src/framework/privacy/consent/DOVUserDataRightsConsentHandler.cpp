@@ -6,17 +6,13 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVUserDataRightsConsentHandler);
 
-KESUserDataRightsFlagHandler& Flags()
+static KESUserDataRightsFlagHandler& Flags()
 {
     return KESUserDataRightsFlagHandler::instance();
 }
-
-} // namespace
 
 bool DOVUserDataRightsConsentHandler::SettleConsent(const std::string& appName,
                                                     Listener<> consentConfirmedAction)

@@ -12,10 +12,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVUserDataRightsConsentPopup);
+
+namespace
+{
 
 constexpr float POP_IN_SECONDS = 0.32f;
 constexpr float POP_IN_START_SCALE = 0.8f;

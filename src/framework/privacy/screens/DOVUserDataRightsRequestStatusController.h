@@ -1,4 +1,3 @@
-// How far the request for a copy of the player's data has got, with its claim code and its page on the web.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// How far the request for a copy of the player's data has got, with its claim code and its page on the web.
 class DOVUserDataRightsRequestStatusController : public KESPopup<DOVUserDataRightsRequestStatusElements>
 {
 public:

@@ -1,4 +1,3 @@
-// The last screen of a player whose data has been deleted. It stays until the program ends.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// The last screen of a player whose data has been deleted. It stays until the program ends.
 class DOVUserDataRightsRevokedController : public KESPopup<DOVUserDataRightsRevokedElements>
 {
 public:

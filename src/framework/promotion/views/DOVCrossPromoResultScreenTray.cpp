@@ -8,10 +8,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVCrossPromoResultScreenTray);
+
+namespace
+{
 
 DOVToolbarController* StandardToolbar()
 {

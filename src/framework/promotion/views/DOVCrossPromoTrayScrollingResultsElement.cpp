@@ -11,10 +11,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVCrossPromoTrayScrollingResultsElement);
+
+namespace
+{
 
 constexpr const char* RESULTS_SCREEN_TAG_PREFIX = "results-";
 constexpr std::size_t PULSE_ANIMATION_BUTTON_COUNT = 5;

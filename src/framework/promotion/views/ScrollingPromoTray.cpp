@@ -119,7 +119,7 @@ int ScrollingPromoTray::PipCountFor(const RowMeasures& row)
     if (step <= 0)
         return 0;
     const float visible = std::floor((row.trayWidth - row.buttonWidth - row.leftPadding) / step) + 1;
-    const auto count = static_cast<float>(row.buttonCount);
+    const auto count = static_cast<float>(row.numButtons);
     return 2 * visible < count ? 3 : visible < count ? 2 : 0;
 }
 
@@ -131,7 +131,7 @@ void ScrollingPromoTray::UpdatePipAmount()
     ScrollingContent().Object().GetOrAddComponent<LayoutElement>().SetMinWidth(
         scrollView->Viewport().Size().x);
     pageCount = PipCountFor({
-        .buttonCount = static_cast<int>(activeCrossPromoButtons.size()),
+        .numButtons = static_cast<int>(activeCrossPromoButtons.size()),
         .buttonWidth = activeCrossPromoButtons.front()->GetRectTransform().Size().x,
         .spacing = trayButtonsLayoutGroup->Spacing(),
         .leftPadding = static_cast<float>(trayButtonsLayoutGroup->Padding().left),

@@ -15,7 +15,7 @@ class ScrollingPromoTray : public DOVCrossPromoTrayElements
 {
 public:
     struct RowMeasures {
-        int buttonCount = 0;
+        int numButtons = 0;
         float buttonWidth = 0;
         float spacing = 0;
         float leftPadding = 0;

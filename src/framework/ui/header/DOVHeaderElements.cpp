@@ -18,10 +18,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVHeaderElements);
+
+namespace
+{
 
 /// As templates name them, in the order of HeaderButton.
 constexpr const char* BUTTON_FIELDS[] = {"leftButton", "rightButton", "midLeftButton", "midRightButton"};

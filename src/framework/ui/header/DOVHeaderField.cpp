@@ -6,10 +6,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVHeaderField);
+
+namespace
+{
 
 struct LabelPlace {
     Vector2 anchorMin;

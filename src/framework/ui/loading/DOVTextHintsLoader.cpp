@@ -8,10 +8,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVTextHintsLoader);
+
+namespace
+{
 
 constexpr const char* AD_PARAMS_HINT_KEY = "Hints";
 constexpr const char* HINTS_TEXT_KEY = "Hints";

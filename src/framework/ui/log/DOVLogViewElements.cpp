@@ -11,10 +11,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVLogViewElements);
+
+namespace
+{
 
 constexpr float FOLD_SECONDS = 0.2f;
 

@@ -45,7 +45,7 @@ void DOVFTUEHelpController::FadeBackground(Color from, Color to)
 {
     FinishBackgroundFade();
     backgroundTweener = KESUIGraphicColorTweener::Create(
-        from, to, backgroundImage, {.duration = BACKGROUND_FADE_DURATION, .easing = TweenEasing::IOSEaseOut});
+        from, to, backgroundImage, {.duration = BACKGROUND_FADE_SECONDS, .easing = TweenEasing::IOSEaseOut});
     backgroundTweener->Start();
 }
 

@@ -1,4 +1,3 @@
-// Help for a player who meets a feature for the first time: a paged popup on a background that fades in.
 #pragma once
 
 #include "framework/ui/paged/DOVFTUEHelpElements.h"
@@ -7,11 +6,12 @@
 namespace vorpex
 {
 
+/// Help for a player who meets a feature for the first time: a paged popup on a background that fades in.
 class DOVFTUEHelpController : public DOVPaginatedPopupController
 {
 public:
     static constexpr Color BACKGROUND_START_COLOR{0, 0, 0, 0};
-    static constexpr float BACKGROUND_FADE_DURATION = 0.2f;
+    static constexpr float BACKGROUND_FADE_SECONDS = 0.2f;
 
     /// See DOVFTUEHelpElements.
     void SetKeepOpenUntilEnd(bool keepOpen);

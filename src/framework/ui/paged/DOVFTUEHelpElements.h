@@ -1,4 +1,3 @@
-// Pages that may insist on being read to the end.
 #pragma once
 
 #include "framework/ui/paged/DOVPaginatedPopupElements.h"
@@ -9,6 +8,7 @@ namespace vorpex
 class KESImageFlasher;
 class KESTimerBase;
 
+/// Pages that may insist on being read to the end.
 class DOVFTUEHelpElements : public DOVPaginatedPopupElements
 {
 public:

@@ -7,12 +7,10 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVPlayMenuElements);
 
-SimpleButtonType ShapeAt(std::size_t index, std::size_t count)
+static SimpleButtonType ShapeAt(std::size_t index, std::size_t count)
 {
     if (count == 1)
         return SimpleButtonType::Single;
@@ -20,8 +18,6 @@ SimpleButtonType ShapeAt(std::size_t index, std::size_t count)
         return SimpleButtonType::Top;
     return index + 1 == count ? SimpleButtonType::Bottom : SimpleButtonType::Middle;
 }
-
-} // namespace
 
 void DOVPlayMenuElements::ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& configs)
 {

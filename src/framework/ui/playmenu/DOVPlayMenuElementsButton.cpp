@@ -10,20 +10,16 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVPlayMenuElementsButton);
 VORPEX_COMPONENT(DOVSimplePlayMenuButton);
 
-void SetUpsideDown(Transform& part, bool isUpsideDown)
+static void SetUpsideDown(Transform& part, bool isUpsideDown)
 {
     Vector3 scale = part.LocalScale();
     scale.y = std::copysign(scale.y, isUpsideDown ? -1.0f : 1.0f);
     part.SetLocalScale(scale);
 }
-
-} // namespace
 
 void DOVPlayMenuElementsButton::LoadConfig(const DOVPlayButtonConfig& config)
 {

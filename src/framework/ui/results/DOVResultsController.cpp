@@ -149,12 +149,12 @@ void DOVResultsController::SwapInAlternatePrefabs()
         const auto first = std::ranges::find_if(instancedElements, isReplaced);
         if (first == instancedElements.end())
             continue;
-        const auto place = first - instancedElements.begin();
+        const auto index = first - instancedElements.begin();
         for (const Element& layout : instancedElements)
             if (isReplaced(layout))
                 dynamic_cast<Component&>(*layout).Object().SetActive(false);
         std::erase_if(instancedElements, isReplaced);
-        instancedElements.insert(instancedElements.begin() + place, alternate);
+        instancedElements.insert(instancedElements.begin() + index, alternate);
         usingAlternatePrefabs = true;
     }
 }

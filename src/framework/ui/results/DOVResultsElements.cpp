@@ -7,22 +7,23 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVResultsElements);
 
+namespace
+{
+
 constexpr float FLASH_INTENSITY = 0.8f;
 constexpr float FLASH_CYCLE_SECONDS = 1.5f;
-constexpr float FLASH_FULL_INTENSITY_TIME = 0.2f;
+constexpr float FLASH_FULL_INTENSITY_SECONDS = 0.2f;
 
-void ShowLabel(const Ref<TextLabel>& label, const std::string& text, bool isShown)
+/// An empty text hides the label.
+void ShowLabel(const Ref<TextLabel>& label, const std::string& text)
 {
     if (!label)
         return;
-    label->Object().SetActive(isShown);
-    if (isShown)
-        label->SetText(text);
+    label->Object().SetActive(!text.empty());
+    label->SetText(text);
 }
 
 } // namespace
@@ -34,19 +35,19 @@ void DOVResultsElements::Init()
     for (const Ref<SceneObject>& part : {leaderboardContainer, subHeaderParentObject})
         if (part)
             part->SetActive(false);
-    ShowLabel(subHeaderLabel, "", false);
-    ShowLabel(leaderboardSubheaderLabel, "", false);
+    ShowLabel(subHeaderLabel, "");
+    ShowLabel(leaderboardSubheaderLabel, "");
     restingY = contentsContainer->AnchoredPosition().y;
 }
 
 void DOVResultsElements::SetHeaderText(const std::string& text)
 {
-    ShowLabel(headerLabel, text, !text.empty());
+    ShowLabel(headerLabel, text);
 }
 
 void DOVResultsElements::SetSubHeaderText(const std::string& text, bool isNewHighScore)
 {
-    ShowLabel(leaderboardSubheaderLabel, text, !isNewHighScore);
+    ShowLabel(leaderboardSubheaderLabel, isNewHighScore ? "" : text);
     if (subHeaderParentObject)
         subHeaderParentObject->SetActive(isNewHighScore);
     if (isNewHighScore)
@@ -56,7 +57,7 @@ void DOVResultsElements::SetSubHeaderText(const std::string& text, bool isNewHig
 
 void DOVResultsElements::SetInfoText(const std::string& text)
 {
-    ShowLabel(subHeaderLabel, text, true);
+    ShowLabel(subHeaderLabel, text);
 }
 
 void DOVResultsElements::InsertTableEntries(const DOVResultsData& data)
@@ -81,7 +82,7 @@ void DOVResultsElements::SetNextDealButtonFlashing(bool isFlashing)
 {
     if (nextDealFlasher)
         nextDealFlasher->SetFlashing(isFlashing, FLASH_INTENSITY, FLASH_CYCLE_SECONDS,
-                                     FLASH_FULL_INTENSITY_TIME);
+                                     FLASH_FULL_INTENSITY_SECONDS);
 }
 
 void DOVResultsElements::PositionLeaderboardButton()

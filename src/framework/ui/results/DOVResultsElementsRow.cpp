@@ -9,10 +9,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVResultsElementsRow);
+
+namespace
+{
 
 // Times are seconds.
 constexpr float CONGRATULATIONS_ANIMATION_DURATION = 0.55f; // counting waits for the screen to come in

@@ -1,4 +1,3 @@
-// One line of the results: a title, two values and the star of a record.
 #pragma once
 
 #include "core/tween/Forward.h"
@@ -12,6 +11,7 @@ namespace vorpex
 class KESScaleTweener;
 class KESTimerBase;
 
+/// One line of the results: a title, two values and the star of a record.
 class DOVResultsElementsRow : public Component
 {
 public:

@@ -11,11 +11,12 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVToolbarElements);
 VORPEX_COMPONENT(DOVVerticalToolbarElements);
+
+namespace
+{
 
 Image* PictureOf(const KESTMPButton* button)
 {

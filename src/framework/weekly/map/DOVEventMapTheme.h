@@ -1,4 +1,3 @@
-// The colours and the background of one event's map.
 #pragma once
 
 #include "framework/assets/DOVAssetBundleResource.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// The colours and the background of one event's map.
 class DOVEventMapTheme : public DataAsset
 {
 public:

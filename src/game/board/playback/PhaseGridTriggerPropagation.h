@@ -1,5 +1,3 @@
-// The phase in which a shot or a firefly sets bubbles off, one after the other. What changes at the end of a
-// turn in which bubbles fell has such a phase of its own.
 #pragma once
 
 #include "game/board/playback/BoardActionPhaseGrid.h"
@@ -9,6 +7,8 @@ namespace vorpex
 
 class SpecialDamageTriggerChain;
 
+/// The phase in which a shot or a firefly sets bubbles off, one after the other. What changes at the end of a
+/// turn in which bubbles fell has such a phase of its own.
 class PhaseGridTriggerPropagation : public BoardActionPhaseGrid
 {
 public:

@@ -171,8 +171,8 @@ Vector2 BubbleBoardView::ShotPlayback::ImpactVelocityAt(RowCol cell) const
     if (isGoneAtOnce || !path || path->path.size() < 2)
         return {};
     const Vector3 before = ConvertBubbleSpaceToWorldPos(path->path[path->path.size() - 2]);
-    const Vector2 way = (GetWorldPositionForGridCoordinates(cell) - before).XY();
-    return way.Normalized() * boardView.BubbleAnimationParams().shotSpeed;
+    const Vector2 offset = (GetWorldPositionForGridCoordinates(cell) - before).XY();
+    return offset.Normalized() * boardView.BubbleAnimationParams().shotSpeed;
 }
 
 void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleEaten& action)

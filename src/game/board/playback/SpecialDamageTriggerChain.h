@@ -1,4 +1,3 @@
-// The bubbles that one special bubble or power-up shot hurts, and when its damage reaches each of them.
 #pragma once
 
 #include "game/board/playback/BoardActionPhaseGrid.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// The bubbles that one special bubble or power-up shot hurts, and when its damage reaches each of them.
 class SpecialDamageTriggerChain
 {
 public:

@@ -24,7 +24,7 @@ static float GameAreaWidth()
 
 static float HeightAboveShooter(const RectTransform& toast, float toastHeights)
 {
-    const Ref<BubbleScreenController> screens = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> screens = BubbleScreenController::instance();
     const float shooter = screens && screens->LayoutValuesExist() ? screens->LayoutValues().shooterHeight : 0;
     return shooter + toast.LocalScale().y * toast.SizeDelta().y * toastHeights;
 }

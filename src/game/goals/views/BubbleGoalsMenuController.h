@@ -1,4 +1,3 @@
-// The game's goals screen: awards without experience, and its own prompts and sounds.
 #pragma once
 
 #include "framework/goals/views/DOVGoalsController.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// The game's goals screen: awards without experience, and its own prompts and sounds.
 class BubbleGoalsMenuController : public DOVGoalsController
 {
 public:

@@ -53,12 +53,12 @@ void BubbleGoalsMenuElements::CancelAnimateGoalCompletion(int slot, bool perform
 void BubbleGoalsMenuElements::AnimateBonusAchieved(Listener<> onComplete)
 {
     for (int slot = 0; slot < NumGoalViews(); ++slot)
-        PulseLetter(slot, BONUS_GLOW_DELAY, {});
+        PulseLetter(slot, BONUS_GLOW_DELAY_SECONDS, {});
     const auto turnOver = [this, onComplete] {
         SetBonusAchieved(true, Animate::Yes, onComplete);
         BurstAtBonus();
     };
-    CelebrateBonus(BONUS_GLOW_DELAY + GoalTweens::POP_HALF_SECONDS, {*this, turnOver});
+    CelebrateBonus(BONUS_GLOW_DELAY_SECONDS + GoalTweens::POP_HALF_SECONDS, {*this, turnOver});
 }
 
 void BubbleGoalsMenuElements::CancelAnimateBonusAchieved(bool useOnCompleteCallback)

@@ -1,4 +1,3 @@
-// The layout of the game's goals screen: each goal lights a letter of the bonus, with confetti.
 #pragma once
 
 #include "framework/goals/views/DOVGoalsElements.h"
@@ -9,6 +8,7 @@ namespace vorpex
 class KESAudioRequest;
 class ParticleSystem;
 
+/// The layout of the game's goals screen: each goal lights a letter of the bonus, with confetti.
 class BubbleGoalsMenuElements : public DOVGoalsElements
 {
 public:

@@ -1,4 +1,3 @@
-// What stands below the level map: the button that opens the highest unlocked level.
 #pragma once
 
 #include "core/ui/KESMultiLayoutUI.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// What stands below the level map: the button that opens the highest unlocked level.
 class BubbleSagaMapFooterController : public KESMultiLayoutUI<BubbleSagaMapFooterElements>
 {
 public:

@@ -95,7 +95,7 @@ void BubbleSagaMapFooterElements::TweenCurrentButtonGroupAlphaTo(float alpha, co
 
 void BubbleSagaMapFooterElements::OnCurrentLevelButtonClicked()
 {
-    if (!BubbleSagaMap::Instance()->MayChooseLevel())
+    if (!BubbleSagaMap::instance()->MayChooseLevel())
         return;
     HideCurrentLevelButton(true);
     BubbleUIManager::gameInstance()->ShowLevelSelectPopupOverMap(

@@ -1,4 +1,3 @@
-// The bar above the level map: settings, help, the stars of all levels, and goals.
 #pragma once
 
 #include "game/hud/BubbleHeaderController.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// The bar above the level map: settings, help, the stars of all levels, and goals.
 class BubbleSagaMapHeaderController : public BubbleHeaderController
 {
 public:

@@ -1,4 +1,3 @@
-// The bar above the level map, on one kind of screen.
 #pragma once
 
 #include "game/hud/BubbleHeaderElements.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// The bar above the level map, on one kind of screen.
 class BubbleSagaMapHeaderElements : public BubbleHeaderElements
 {
 public:

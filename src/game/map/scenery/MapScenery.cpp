@@ -10,10 +10,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(MapScenery);
+
+namespace
+{
 
 constexpr float TALLEST_THING = 4; // world units that a stretch's things and hills may reach beyond it
 
@@ -77,8 +78,8 @@ MapLandscapes::HillColors MapScenery::ColorsOf(int hill) const
 {
     // The last hill of a landscape and the first of the next meet each other halfway.
     MapLandscapes::HillColors mixed{Color::Clear(), Color::Clear()};
-    for (const int neighbour : {hill - 1, hill, hill, hill + 1}) {
-        const MapLandscapes::HillColors& colors = Cyclic(LandscapeOf(neighbour).hills, hill);
+    for (const int neighbor : {hill - 1, hill, hill, hill + 1}) {
+        const MapLandscapes::HillColors& colors = Cyclic(LandscapeOf(neighbor).hills, hill);
         mixed = {mixed.light + colors.light * 0.25f, mixed.body + colors.body * 0.25f};
     }
     return mixed;

@@ -62,7 +62,7 @@ void BubbleProceduralVerticalScroller::SetScrollerAtNodeIndex(int nodeIndex)
         KESLogger::LogError("Could not find current level node");
         return;
     }
-    const float share = BubbleScreenController::Instance()->LayoutValues().currLevelNodeScreenBottomOffset;
+    const float share = BubbleScreenController::instance()->LayoutValues().currLevelNodeScreenBottomOffset;
     const float pixels =
         static_cast<float>(KESScreen::height()) * share + KESAppScreenManager::instance->GetSafeAreaRect().y;
     // On a low screen, a tray of promoted apps lifts the footer's button beyond that height.

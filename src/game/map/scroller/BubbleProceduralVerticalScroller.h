@@ -1,4 +1,3 @@
-// The level map's scroller.
 #pragma once
 
 #include "framework/map/VerticalScroller.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// The level map's scroller.
 class BubbleProceduralVerticalScroller : public VerticalScroller, public KESIUpdatable
 {
 public:

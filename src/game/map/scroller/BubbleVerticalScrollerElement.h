@@ -1,4 +1,3 @@
-// One stretch of the level map's column.
 #pragma once
 
 #include "framework/map/VerticalScrollerElement.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// One stretch of the level map's column.
 class BubbleVerticalScrollerElement : public VerticalScrollerElement
 {
 public:

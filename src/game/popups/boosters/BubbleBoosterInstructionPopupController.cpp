@@ -11,10 +11,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleBoosterInstructionPopupController);
+
+namespace
+{
 
 struct BoosterInstruction {
     BubblePreLevelBoosterType booster;

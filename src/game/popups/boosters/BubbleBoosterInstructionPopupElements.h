@@ -1,4 +1,3 @@
-// The parts of the popup that introduces a booster. They show what they are told and decide nothing.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -11,6 +10,7 @@
 namespace vorpex
 {
 
+/// The parts of the popup that introduces a booster. They show what they are told and decide nothing.
 class BubbleBoosterInstructionPopupElements : public KESMultiLayoutElementBase
 {
 public:

@@ -1,4 +1,3 @@
-// The row of booster toggles in the popups before a level. It keeps them in line with the inventory.
 #pragma once
 
 #include "game/economy/PreLevelBoosters.h"
@@ -13,6 +12,7 @@ namespace vorpex
 class ButtonBooster;
 struct KESTimeVals;
 
+/// The row of booster toggles in the popups before a level. It keeps them in line with the inventory.
 class BubblePreLevelBoostersView : public Component
 {
 public:

@@ -79,7 +79,7 @@ TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int amount, const Collec
                                                         const CollectSpot& end, const Listener<int>& onLanded,
                                                         const Listener<>& onComplete)
 {
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     ReleaseCloneInstances();
     spriteRenderer->Object().SetActive(false);
     // Below the camera, so that the sprites stay with the interface when the world scrolls.
@@ -122,18 +122,18 @@ template <class T>
 void BubbleCollectEffectBase<T>::AddFlight(KESTweenSequencer& sequence, const CollectSpot& start,
                                            const CollectSpot& end, const Listener<>& onLanded)
 {
-    const float place = static_cast<float>(cloneInstances.size()); // in the row of those that fly
+    const float index = static_cast<float>(cloneInstances.size()); // in the row of those that fly
     SpriteRenderer& clone = FetchClone();
     const Vector2 own = clone.sprite->SizeInUnits();
-    const auto fly = [&clone, start, end, place, unitScale = 1 / std::min(own.x, own.y),
+    const auto fly = [&clone, start, end, index, unitScale = 1 / std::min(own.x, own.y),
                       curve = CalculatePathCurve(start.position, end.position, 1)](float factor) {
-        const Vector3 behindTheOneBefore{0, 0, 0.01f * place * (1 - Clamp01(factor))};
+        const Vector3 behindTheOneBefore{0, 0, 0.01f * index * (1 - Clamp01(factor))};
         clone.GetTransform().SetLocalPosition(curve.GetPointAlongCurve(factor) + behindTheOneBefore);
         clone.GetTransform().SetLocalScale(unitScale * Lerp(start.size, end.size, Clamp01(factor)));
     };
     fly(0);
 
-    const float delay = place * delayPerSprite;
+    const float delay = index * delayPerSprite;
     const auto flight =
         KESGenericTweener::Create(Listener<float>(clone, fly),
                                   {.duration = moveTweenDuration, .delay = delay, .easing = moveTweenEasing});

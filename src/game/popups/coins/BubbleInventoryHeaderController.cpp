@@ -19,7 +19,7 @@ namespace vorpex
 
 VORPEX_COMPONENT(BubbleInventoryHeaderController);
 
-Ref<BubbleInventoryHeaderController> BubbleInventoryHeaderController::Instance()
+Ref<BubbleInventoryHeaderController> BubbleInventoryHeaderController::instance()
 {
     const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
     return ui ? ui->InventoryHeader() : nullptr;
@@ -103,10 +103,10 @@ struct BubbleInventoryHeaderController::CoinFlight {
     std::shared_ptr<KESAudioRequest> loopSound;
 };
 
-TweenerPtr BubbleInventoryHeaderController::GetCollectCoinsTween(int coinCount, const Image& sourceImage,
+TweenerPtr BubbleInventoryHeaderController::GetCollectCoinsTween(int numCoins, const Image& sourceImage,
                                                                  float endDelay, const Listener<>& onComplete)
 {
-    const auto flight = std::make_shared<CoinFlight>(CoinFlight{std::max(coinCount, 0), nullptr});
+    const auto flight = std::make_shared<CoinFlight>(CoinFlight{std::max(numCoins, 0), nullptr});
     coinsOnTheirWay += flight->coinsLeft;
     ShowLandedCoins();
 
@@ -120,7 +120,7 @@ TweenerPtr BubbleInventoryHeaderController::GetCollectCoinsTween(int coinCount, 
     BubbleCollectCoinEffect* effect = BubbleCollectCoinEffect::GetEffectInstance();
     const TweenerPtr coins =
         effect ? effect->GetEffectTweener(
-                     coinCount, CollectSpot::Behind(sourceImage.GetRectTransform()),
+                     numCoins, CollectSpot::Behind(sourceImage.GetRectTransform()),
                      CollectSpot::Behind(GetCollectCoinAnimationTargetImage().GetRectTransform()),
                      onCoinLanded, onAllLanded)
                : KESGenericTweener::CreateDelay(0, onAllLanded);
@@ -159,10 +159,10 @@ void BubbleInventoryHeaderController::EndFlight(CoinFlight& flight)
         KESAudioManager::instance->StopRequest(sound);
 }
 
-void BubbleInventoryHeaderController::PlayCollectCoinsAnimation(int coinCount, const Image& sourceImage,
+void BubbleInventoryHeaderController::PlayCollectCoinsAnimation(int numCoins, const Image& sourceImage,
                                                                 float endDelay, const Listener<>& onComplete)
 {
-    currentCollectCoinsTween = GetCollectCoinsTween(coinCount, sourceImage, endDelay, onComplete);
+    currentCollectCoinsTween = GetCollectCoinsTween(numCoins, sourceImage, endDelay, onComplete);
     currentCollectCoinsTween->Start();
 }
 

@@ -14,7 +14,7 @@ class BubbleInventoryHeaderController : public KESMultiLayoutUI<BubbleInventoryH
 {
 public:
     /// The interface manager's header; null without a manager.
-    static Ref<BubbleInventoryHeaderController> Instance();
+    static Ref<BubbleInventoryHeaderController> instance();
 
     void Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts) override;
     void HandleLayoutChanged(const KESLayout& layout) override;
@@ -40,9 +40,9 @@ public:
 
     /// Not started; for the caller's own sequence. From now on the count leaves these coins out until they
     /// land.
-    TweenerPtr GetCollectCoinsTween(int coinCount, const Image& sourceImage, float endDelay = 0,
+    TweenerPtr GetCollectCoinsTween(int numCoins, const Image& sourceImage, float endDelay = 0,
                                     const Listener<>& onComplete = {});
-    void PlayCollectCoinsAnimation(int coinCount, const Image& sourceImage, float endDelay = 0,
+    void PlayCollectCoinsAnimation(int numCoins, const Image& sourceImage, float endDelay = 0,
                                    const Listener<>& onComplete = {});
     /// Only the flight that PlayCollectCoinsAnimation started.
     void CancelCurrentCollectCoinsAnimation();

@@ -21,7 +21,7 @@ void BubbleInventoryHeaderElements::SetCoinCount(int count)
 
 void BubbleInventoryHeaderElements::HandleLayoutChanged(const KESLayout& layout)
 {
-    const Ref<BubbleScreenController> screens = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> screens = BubbleScreenController::instance();
     if (!screens || !screens->LayoutValuesExist())
         return;
     const BubbleUIManager& ui = *BubbleUIManager::gameInstance();

@@ -1,4 +1,3 @@
-// The parts of the coin counter.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// The parts of the coin counter.
 class BubbleInventoryHeaderElements : public KESMultiLayoutElementBase
 {
 public:

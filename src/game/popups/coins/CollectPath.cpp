@@ -16,7 +16,7 @@ CollectSpot CollectSpot::Behind(const RectTransform& rect)
 {
     const Rect world = RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
         rect, *KESUIManager::instance->GetUiCamera(),
-        BubbleScreenController::Instance()->CurrentScreen()->ScreenCamera());
+        BubbleScreenController::instance()->CurrentScreen()->ScreenCamera());
     return {Vector3(world.Center()), std::min(world.width, world.height)};
 }
 

@@ -1,4 +1,3 @@
-// The week of the daily bonus, with today's reward. Claiming it is the only way out.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// The week of the daily bonus, with today's reward. Claiming it is the only way out.
 class BubbleDailyBonusMenuController : public KESPopup<BubbleDailyBonusMenuElements>
 {
 public:

@@ -1,4 +1,3 @@
-// The parts of the calendar of the daily bonus.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// The parts of the calendar of the daily bonus.
 class BubbleDailyBonusMenuElements : public KESMultiLayoutElementBase
 {
 public:

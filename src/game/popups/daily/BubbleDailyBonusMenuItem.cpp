@@ -19,10 +19,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleDailyBonusMenuItem);
+
+namespace
+{
 
 constexpr std::array DAILY_BOOSTER_ICONS{
     BubblePreLevelBoosterType::ThirdBubbleSwap, BubblePreLevelBoosterType::PopulateBombs,
@@ -82,7 +83,7 @@ void BubbleDailyBonusMenuItem::PerformRewardAnimationForDay(int argDayIndex, Lis
 {
     constexpr float SECONDS_AFTER_LAST_COIN = 0.2f;
     onRewardAnimationCompleteCallback = std::move(onComplete);
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::instance();
     if (CountOfRewards(argDayIndex, DailyBonusItemCategory::Powerup) > 0 &&
         screens.CurrentScreen() == screens.GameplayScreen())
         screens.GameplayScreen()->GameScreenFooterController()->UpdatePowerUpInteractivity();
@@ -96,7 +97,7 @@ void BubbleDailyBonusMenuItem::PerformRewardAnimationForDay(int argDayIndex, Lis
     sequence->AddTweener(KESGenericTweener::CreateDelay(claimBonusAnimationDuration));
     if (const int coins = CountOfRewards(argDayIndex, DailyBonusItemCategory::Coins); coins > 0) {
         coinsVfx->SetActive(true);
-        sequence->AddTweener(BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(
+        sequence->AddTweener(BubbleInventoryHeaderController::instance()->GetCollectCoinsTween(
             coins, *coinsIconImage, SECONDS_AFTER_LAST_COIN));
     }
     sequence->onSequenceCompleted +=
@@ -108,7 +109,7 @@ void BubbleDailyBonusMenuItem::CancelCurrentRewardAnimation()
 {
     if (!isAnimatingReward)
         return;
-    BubbleInventoryHeaderController::Instance()->CancelCurrentCollectCoinsAnimation();
+    BubbleInventoryHeaderController::instance()->CancelCurrentCollectCoinsAnimation();
     CompleteRewardAnimation();
 }
 

@@ -1,4 +1,3 @@
-// One day in the calendar of the daily bonus.
 #pragma once
 
 #include "game/Forward.h"
@@ -12,6 +11,7 @@ namespace vorpex
 
 class ClipPlayer;
 
+/// One day in the calendar of the daily bonus.
 class BubbleDailyBonusMenuItem : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// Introduces a new kind of bubble or power-up once its level has been dealt.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// Introduces a new kind of bubble or power-up once its level has been dealt.
 class BubbleInstructionPopupController : public KESPopup<BubbleInstructionPopupElements>
 {
 public:

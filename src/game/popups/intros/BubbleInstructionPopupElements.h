@@ -1,4 +1,3 @@
-// The parts of the popup that introduces a new piece.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -13,6 +12,7 @@ namespace vorpex
 class BubbleUISpaceBubbleViewRenderer;
 class InstructionIllustration;
 
+/// The parts of the popup that introduces a new piece.
 class BubbleInstructionPopupElements : public KESMultiLayoutElementBase
 {
 public:

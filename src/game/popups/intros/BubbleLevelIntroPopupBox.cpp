@@ -37,11 +37,11 @@ void BubbleLevelIntroPopupBox::PositionPopupBox(const BubbleBoard& board)
     const Vector3 shooter = BubbleBoardView::GetVorpexOrigin();
     const float lowestRow =
         BubbleBoardView::GetWorldPositionForGridCoordinates({board.bubbleGrid.GetLowestRow(), 0}).y;
-    const float halfWidth = BubbleScreenController::Instance()->CameraRect().width / 2;
+    const float halfWidth = BubbleScreenController::instance()->CameraRect().width / 2;
 
     RectTransform& panel = *banner.popupContainer;
     const auto besidePanel = [&](Vector2 world) {
-        const Vector2 pixel = BubbleGameplayScreen::Instance()->ScreenCamera().WorldToScreen(world);
+        const Vector2 pixel = BubbleGameplayScreen::instance()->ScreenCamera().WorldToScreen(world);
         const Vector3 onCanvas = Canvas::Of(Object())->SeenBy()->ScreenToWorld(pixel);
         return panel.Object().Parent()->GetTransform().WorldToLocal(onCanvas).XY();
     };

@@ -1,4 +1,3 @@
-// Tells the task as a level begins, in the free band between the shooter and the lowest bubbles.
 #pragma once
 
 #include "game/popups/intros/IntroBanner.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// Tells the task as a level begins, in the free band between the shooter and the lowest bubbles.
 class BubbleLevelIntroPopupBox : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// The banners that fly over a level as it begins.
 #pragma once
 
 #include "game/Forward.h"
@@ -10,6 +9,7 @@ namespace vorpex
 
 class ClipPlayer;
 
+/// The banners that fly over a level as it begins.
 struct IntroBanner {
     Ref<RectTransform> popupContainer; // active only while the banner plays
     Ref<ClipPlayer> popupAnimation;

@@ -81,7 +81,7 @@ void BubbleContinueScreenController::ViewWasDismissed()
 {
     BubbleLevelPopup::ViewWasDismissed();
     if (grantedShots > 0)
-        BubbleGameplayScreen::Instance()->GetShootingWidgetView()->CelebrateExtraShots(grantedShots);
+        BubbleGameplayScreen::instance()->GetShootingWidgetView()->CelebrateExtraShots(grantedShots);
     else if (endsTheGame)
         BubbleGameLogic::instance->EndTheGame();
 }
@@ -103,7 +103,7 @@ void BubbleContinueScreenController::OnContinueWithCoinsPressed()
     LogContinueChoice("Coin");
     sounds.playButtonSound.Play();
     GrantShots(ContinueOffer().bubblesEarnedToContinueGameCurrency);
-    BubbleInventoryHeaderController::Instance()->PlayCoinsSpentAnimation(cost,
+    BubbleInventoryHeaderController::instance()->PlayCoinsSpentAnimation(cost,
                                                                          {*this, [this] { Dismiss(); }});
     sounds.purchaseWithCurrencySuccessSound.Play();
 }
@@ -140,7 +140,7 @@ void BubbleContinueScreenController::GrantShots(int shots)
     BubbleGameLogic::instance->ContinueGameWithMoreBullets(shots);
     KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
     if (!latest)
-        return BubbleGameplayScreen::Instance()->GetShootingWidgetView()->CelebrateExtraShots(shots);
+        return BubbleGameplayScreen::instance()->GetShootingWidgetView()->CelebrateExtraShots(shots);
     latest->BeginLeaving();
     latest->grantedShots += shots;
     latest->SetCanvasGroupInteractable(false);

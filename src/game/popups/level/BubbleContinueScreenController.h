@@ -1,4 +1,3 @@
-// When the shots have run out: more of them for coins or for a video. Closing it loses the level.
 #pragma once
 
 #include "game/popups/level/BubbleContinueScreenElements.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// When the shots have run out: more of them for coins or for a video. Closing it loses the level.
 class BubbleContinueScreenController : public BubbleLevelPopup
 {
 public:

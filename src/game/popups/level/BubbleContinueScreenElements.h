@@ -1,4 +1,3 @@
-// The parts of the popup that offers more shots.
 #pragma once
 
 #include "game/popups/level/BubbleLevelPopupElements.h"
@@ -9,6 +8,7 @@ namespace vorpex
 
 class KESTMPButton;
 
+/// The parts of the popup that offers more shots.
 class BubbleContinueScreenElements : public BubbleLevelPopupElements
 {
 public:

@@ -115,7 +115,7 @@ void BubbleResultsScreenController::Dismiss()
 {
     BubbleAudioHooks::instance().PlayResultsScreenDismissSound(IsChallengeLevel());
     BubbleLevelPopup::Dismiss();
-    BubbleInventoryHeaderController::Instance()->CancelCurrentCollectCoinsAnimation();
+    BubbleInventoryHeaderController::instance()->CancelCurrentCollectCoinsAnimation();
 }
 
 void BubbleResultsScreenController::ViewWillBeDismissed()

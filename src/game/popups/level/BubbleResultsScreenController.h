@@ -1,4 +1,3 @@
-// Crowns a won level with its stars, score and coins. The coins are the player's before it shows.
 #pragma once
 
 #include "game/popups/level/BubbleLevelPopup.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// Crowns a won level with its stars, score and coins. The coins are the player's before it shows.
 class BubbleResultsScreenController : public BubbleLevelPopup
 {
 public:

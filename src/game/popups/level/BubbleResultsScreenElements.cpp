@@ -89,7 +89,7 @@ void BubbleResultsScreenElements::PlayResultsAnimation(int stars, int coins, con
         resultsAnimation->AddTweener(KESEngineAnimationTweener::GetPooledTween(animationComponent, clip));
     if (coins > 0) {
         const TweenerPtr flight =
-            BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(coins, *coinRewardSourceImage);
+            BubbleInventoryHeaderController::instance()->GetCollectCoinsTween(coins, *coinRewardSourceImage);
         flight->delay = resultsAnimation->CalculateTotalDuration();
         resultsAnimation->AddTweener(flight);
     }

@@ -1,4 +1,3 @@
-// The parts of the popup after a won level, and the animation of its stars and coins.
 #pragma once
 
 #include "core/tween/Forward.h"
@@ -12,6 +11,7 @@
 namespace vorpex
 {
 
+/// The parts of the popup after a won level, and the animation of its stars and coins.
 class BubbleResultsScreenElements : public BubbleLevelPopupElements
 {
 public:

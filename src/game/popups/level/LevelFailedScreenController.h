@@ -1,4 +1,3 @@
-// Closes a lost level: back to the map, or once more with boosters.
 #pragma once
 
 #include "game/popups/level/BubbleLevelPopup.h"
@@ -9,6 +8,7 @@ namespace vorpex
 
 class KESAudioHook;
 
+/// Closes a lost level: back to the map, or once more with boosters.
 class LevelFailedScreenController : public BubbleLevelPopup
 {
 public:

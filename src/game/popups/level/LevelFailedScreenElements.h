@@ -1,4 +1,3 @@
-// The parts of the popup after a lost level.
 #pragma once
 
 #include "game/popups/level/BubbleLevelPopupElements.h"
@@ -12,6 +11,7 @@ namespace vorpex
 class BubblePreLevelBoostersView;
 struct KESTimeVals;
 
+/// The parts of the popup after a lost level.
 class LevelFailedScreenElements : public BubbleLevelPopupElements
 {
 public:

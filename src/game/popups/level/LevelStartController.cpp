@@ -55,7 +55,7 @@ void LevelStartController::SetNumStarsEarned(int count)
 void LevelStartController::InitializeLevelPreview(std::shared_ptr<const BubbleBoard> board)
 {
     const int lowestRow = board->bubbleGrid.GetLowestRow();
-    BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
     if (isInGameReplay)
         screen.LoadInGameReplayPreviewBoard(std::move(board), levelIndex);
     else
@@ -72,7 +72,7 @@ void LevelStartController::InitializeRenderTextureRig(int lowestRow)
 {
     const Vector2 size = levelPreviewPadding + Vector2{NUM_LEVEL_PREVIEW_COLUMNS, NUM_LEVEL_PREVIEW_ROWS};
     const float pixelsPerUnit =
-        2 * static_cast<float>(KESScreen::width()) / BubbleScreenController::Instance()->CameraRect().width;
+        2 * static_cast<float>(KESScreen::width()) / BubbleScreenController::instance()->CameraRect().width;
     renderTextureRig = renderTextureRigPrefab->Instantiate<BubbleRenderTextureRig>();
     renderTextureRig->Initialize(size, static_cast<int>(size.x * pixelsPerUnit),
                                  static_cast<int>(size.y * pixelsPerUnit),
@@ -82,7 +82,7 @@ void LevelStartController::InitializeRenderTextureRig(int lowestRow)
     const float height = BubbleBoardView::GetWorldPositionForGridCoordinates({lowestRow - 2, 0}).y + 0.5f;
     renderTextureRig->GetTransform().SetPosition({0, height, 0});
 
-    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
     Camera& camera = renderTextureRig->RenderTextureCamera();
     camera.clearMode = screen.ScreenCamera().clearMode;
     camera.order = screen.ScreenCamera().order;
@@ -117,10 +117,10 @@ bool LevelStartController::NeedsRoomForFire() const
 void LevelStartController::ViewWillBeShown()
 {
     BubbleLevelPopup::ViewWillBeShown();
-    BubbleGameplayScreen::Instance()->ShowPreviewBoard();
+    BubbleGameplayScreen::instance()->ShowPreviewBoard();
     renderTextureRig->SetRigActive(true);
     BubbleAudioHooks::instance().PlayLevelStartPopupAppearSound(IsChallengeLevel());
-    BubbleSagaMap::Instance()->isInputBlocked = true;
+    BubbleSagaMap::instance()->isInputBlocked = true;
     BubbleUIManager::gameInstance()->SagaMapFooter()->HideCurrentLevelButton();
 }
 
@@ -221,8 +221,8 @@ void LevelStartController::DismissToPlay()
 void LevelStartController::ViewWasDismissed()
 {
     // A transition that has begun meanwhile frees the map when it ends.
-    if (!BubbleScreenController::Instance()->IsAnimatingScreenTransition())
-        BubbleSagaMap::Instance()->isInputBlocked = false;
+    if (!BubbleScreenController::instance()->IsAnimatingScreenTransition())
+        BubbleSagaMap::instance()->isInputBlocked = false;
     BubbleLevelPopup::ViewWasDismissed();
 }
 

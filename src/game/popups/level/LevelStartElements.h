@@ -1,4 +1,3 @@
-// The parts of the popup before a level.
 #pragma once
 
 #include "game/popups/level/BubbleLevelPopupElements.h"
@@ -14,6 +13,7 @@ namespace vorpex
 class BubblePreLevelBoostersView;
 struct KESTimeVals;
 
+/// The parts of the popup before a level.
 class LevelStartElements : public BubbleLevelPopupElements
 {
 public:

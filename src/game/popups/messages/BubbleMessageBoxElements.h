@@ -1,4 +1,3 @@
-// What the game's message box shows beyond the framework's.
 #pragma once
 
 #include "framework/ui/DOVMessageBoxElements.h"
@@ -8,6 +7,7 @@ namespace vorpex
 
 class SpriteSet;
 
+/// What the game's message box shows beyond the framework's.
 class BubbleMessageBoxElements : public DOVMessageBoxElements
 {
 public:

@@ -1,4 +1,3 @@
-// A camera that films a small region of the world into a texture, for a popup to show.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -11,6 +10,7 @@
 namespace vorpex
 {
 
+/// A camera that films a small region of the world into a texture, for a popup to show.
 class BubbleRenderTextureRig : public Component
 {
 public:

@@ -119,7 +119,7 @@ void BubblePrizeBoxPopupController::Grant(Doubled doubled)
     if (doubled == Doubled::Yes)
         BubbleInventoryManager::instance->AddItemsFromPrizeBox(prizeBoxData);
     SendAnalyticsEventsForPrizeBox(doubled == Doubled::Yes ? DoubledBox() : prizeBoxData, doubled);
-    BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
+    BubbleScreenController::instance()->SyncHighestPrizeBoxAwardedLevelIndex();
     if (doubled == Doubled::Yes) // paid for by watching a video
         KESAppManager::instance->SaveApplicationState(SaveTime::Now);
     else

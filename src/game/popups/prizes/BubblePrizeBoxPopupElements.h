@@ -1,4 +1,3 @@
-// The parts of the prize box popup, and how they move. Nothing here grants anything.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -13,6 +12,7 @@ namespace vorpex
 class BubblePrizeBoxPopupItemView;
 class KESAudioHookSet;
 
+/// The parts of the prize box popup, and how they move. Nothing here grants anything.
 class BubblePrizeBoxPopupElements : public KESMultiLayoutElementBase
 {
 public:

@@ -101,7 +101,7 @@ void BubblePrizeBoxPopupElements::AddItemPulse(BubblePrizeBoxPopupItemView& view
 void BubblePrizeBoxPopupElements::AddCoinFlight(const ShownItem& coins, float delay)
 {
     SceneObject& view = coins.view->Object();
-    const TweenerPtr flight = BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(
+    const TweenerPtr flight = BubbleInventoryHeaderController::instance()->GetCollectCoinsTween(
         coins.data.count, coins.view->ItemImage());
     flight->delay = delay;
     flight->onTweenBegan += {view, [&view] { view.SetActive(false); }};
@@ -126,7 +126,7 @@ void BubblePrizeBoxPopupElements::AddItemFlight(BubblePrizeBoxPopupItemView& vie
             view.ItemImageCanvasGroup().alpha = 1 - 0.8f * Clamp01(factor);
         });
     const Listener<> land(view, [&view, hitIndex] {
-        BubbleScreenController::Instance()->PlayParticleBurstEffect(
+        BubbleScreenController::instance()->PlayParticleBurstEffect(
             CollectSpot::Behind(PrizeTargetButton()).position, {});
         PlayForItem(BubbleAudioHooks::instance().prizeBoxItemHits, hitIndex);
         view.Object().SetActive(false);

@@ -1,4 +1,3 @@
-// One prize out of a box, with its count or its minutes.
 #pragma once
 
 #include "game/Forward.h"
@@ -10,6 +9,7 @@ namespace vorpex
 class ClipPlayer;
 struct BubblePrizeBoxItemData;
 
+/// One prize out of a box, with its count or its minutes.
 class BubblePrizeBoxPopupItemView : public Component
 {
 public:

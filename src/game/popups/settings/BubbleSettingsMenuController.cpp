@@ -17,10 +17,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleSettingsMenuController);
+
+namespace
+{
 
 void PlaySettingsTap()
 {

@@ -22,18 +22,14 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubbleSettingsMenuElements);
 
-void ShowSwitch(Toggle& toggle, Image& offOverlay, bool isOn)
+static void ShowSwitch(Toggle& toggle, Image& offOverlay, bool isOn)
 {
     toggle.SetIsOnSilently(isOn);
     offOverlay.SetEnabled(!isOn);
 }
-
-} // namespace
 
 void LogSettingsButton(std::string_view popupName, std::string_view option)
 {

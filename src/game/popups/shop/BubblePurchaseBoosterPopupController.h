@@ -1,4 +1,3 @@
-// Sells a booster that the player switches on before a level and doesn't have.
 #pragma once
 
 #include "engine/level/InstructionPopupType.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// Sells a booster that the player switches on before a level and doesn't have.
 class BubblePurchaseBoosterPopupController : public BubblePurchasePopup
 {
 public:

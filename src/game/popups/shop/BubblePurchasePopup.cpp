@@ -51,7 +51,7 @@ void BubblePurchasePopup::ShowPaid(int price)
 {
     isSettled = true;
     SetCanvasGroupInteractable(false);
-    BubbleInventoryHeaderController::Instance()->PlayCoinsSpentAnimation(
+    BubbleInventoryHeaderController::instance()->PlayCoinsSpentAnimation(
         price, Bind<&BubblePurchasePopup::OnPurchaseSuccessful>(*this));
     BubbleAudioHooks::instance().purchaseWithCurrencySuccessSound.Play();
 }

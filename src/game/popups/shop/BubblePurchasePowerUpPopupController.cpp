@@ -13,10 +13,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(BubblePurchasePowerUpPopupController);
+
+namespace
+{
 
 struct PowerUpOfferTexts {
     BulletBubbleType type = BulletBubbleType::Invalid;
@@ -32,7 +33,7 @@ constexpr PowerUpOfferTexts POWER_UP_OFFER_TEXTS[] = {
 
 void LoadBoughtPowerUp(BulletBubbleType type)
 {
-    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
     screen.GameScreenFooterController()->UpdatePowerUpViewCharge(true);
     if (!BubbleGameLogic::instance->IsGameInProgress())
         return; // given up during the flight
@@ -67,7 +68,7 @@ void BubblePurchasePowerUpPopupController::OnPurchaseSuccessful()
 void BubblePurchasePowerUpPopupController::FlyToButton() const
 {
     constexpr float SECONDS_FOR_POPUP_TO_LEAVE = 0.25f;
-    BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    BubbleGameplayScreen& screen = *BubbleGameplayScreen::instance();
     const Image& picture = DisplayedLayout<Elements>().GetPreviewImageTarget();
     const Transform* button =
         screen.GameScreenFooterController()->GetPowerUpBulletViewContainerForType(bulletBubbleType);

@@ -1,4 +1,3 @@
-// Sells a power-up of which none is left. What is bought flies to its button and is loaded at once.
 #pragma once
 
 #include "engine/bubbles/BulletBubble.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// Sells a power-up of which none is left. What is bought flies to its button and is loaded at once.
 class BubblePurchasePowerUpPopupController : public BubblePurchasePopup
 {
 public:

@@ -1,4 +1,3 @@
-// Particles that burst once.
 #pragma once
 
 #include "platform/base/Listener.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// Particles that burst once.
 class BubbleParticleBurstEffect : public Component
 {
 public:

@@ -27,10 +27,10 @@ static Vector2 TowardsEdge(TransitionDirection direction)
 TransitionDirection BubbleScreenController::GetOppositeTransitionDirection(TransitionDirection direction)
 {
     using enum TransitionDirection;
-    const Vector2 way = TowardsEdge(direction);
-    if (way.x != 0)
-        return way.x < 0 ? RightSide : LeftSide;
-    return way.y < 0 ? Top : Bottom;
+    const Vector2 offset = TowardsEdge(direction);
+    if (offset.x != 0)
+        return offset.x < 0 ? RightSide : LeftSide;
+    return offset.y < 0 ? Top : Bottom;
 }
 
 TweenerPtr BubbleScreenController::GetUIPanelMoveTweener(RectTransform& panel, float distance,
@@ -70,18 +70,18 @@ TweenerPtr BubbleScreenController::GetCameraSlideSwapTweener(Transform& inCamera
                                                              TransitionDirection direction,
                                                              const TweenSettings& timing) const
 {
-    const Vector2 way = CameraRect().Size() * TowardsEdge(direction);
-    const auto centred = [&way](Vector3 place) {
-        (way.x != 0 ? place.x : place.y) = 0;
+    const Vector2 offset = CameraRect().Size() * TowardsEdge(direction);
+    const auto centered = [&offset](Vector3 place) {
+        (offset.x != 0 ? place.x : place.y) = 0;
         return place;
     };
     const TweenerPtr slide = KESGenericTweener::Create(
         Listener<float>(inCamera,
-                        [&inCamera, out = Ref(outCamera), way, inHome = centred(inCamera.LocalPosition()),
-                         outHome = centred(outCamera.LocalPosition())](float factor) {
-                            inCamera.SetLocalPosition(Lerp(inHome - way, inHome, factor));
+                        [&inCamera, out = Ref(outCamera), offset, inHome = centered(inCamera.LocalPosition()),
+                         outHome = centered(outCamera.LocalPosition())](float factor) {
+                            inCamera.SetLocalPosition(Lerp(inHome - offset, inHome, factor));
                             if (out)
-                                out->SetLocalPosition(Lerp(outHome, outHome + way, factor));
+                                out->SetLocalPosition(Lerp(outHome, outHome + offset, factor));
                         }),
         timing);
     slide->onTweenBegan += Listener<>(inCamera, [&inCamera] { inCamera.Object().SetActive(true); });

@@ -106,7 +106,7 @@ void BubbleScreenController::SetSagaMapHeaderAlpha(float alpha)
     CanvasGroup& header = sagaMapScreen->SagaMapHeaderPanel();
     header.alpha = alpha;
     header.takesTouches = alpha > 0; // it stays on, unseen, while a level comes in
-    BubbleInventoryHeaderController::Instance()->SetCanvasGroupAlpha(alpha);
+    BubbleInventoryHeaderController::instance()->SetCanvasGroupAlpha(alpha);
 }
 
 void BubbleScreenController::StartTransitionSequence()
@@ -159,7 +159,7 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
     transitionSequence->onSequenceCleanup += OnSequenceEnd(*this, [this](bool, bool) {
         ShowGameplayScreenImmediately();
         gameplayScreen->GameScreenFooterController()->UpdatePowerUpInteractivity();
-        BubbleInventoryHeaderController::Instance()->RestoreOriginalHierarchyPosition();
+        BubbleInventoryHeaderController::instance()->RestoreOriginalHierarchyPosition();
         BubbleUIManager::gameInstance()->SetInventoryHeaderShown(false, Animate::No);
         CleanUpTransition();
     });

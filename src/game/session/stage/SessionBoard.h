@@ -1,4 +1,3 @@
-// What the level session asks of the board on the screen (BubbleBoardView).
 #pragma once
 
 #include "engine/actions/BoardAction.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// What the level session asks of the board on the screen (BubbleBoardView).
 class SessionBoard
 {
 public:

@@ -1,4 +1,3 @@
-// What the level session asks of the power-up buttons (BubbleGameScreenFooterController).
 #pragma once
 
 #include "game/Forward.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// What the level session asks of the power-up buttons (BubbleGameScreenFooterController).
 class SessionFooter
 {
 public:

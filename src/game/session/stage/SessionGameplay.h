@@ -1,4 +1,3 @@
-// What the level session asks of the screen on which a level is played (BubbleGameplayScreen).
 #pragma once
 
 #include "game/Forward.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// What the level session asks of the screen on which a level is played (BubbleGameplayScreen).
 class SessionGameplay
 {
 public:

@@ -1,9 +1,9 @@
-// What the level session asks of the bar above the board (BubbleGameScreenHeaderController).
 #pragma once
 
 namespace vorpex
 {
 
+/// What the level session asks of the bar above the board (BubbleGameScreenHeaderController).
 class SessionHeader
 {
 public:

@@ -1,9 +1,9 @@
-// What the level session tells the level map about the player's progress.
 #pragma once
 
 namespace vorpex
 {
 
+/// What the level session tells the level map about the player's progress.
 class SessionMap
 {
 public:

@@ -1,5 +1,3 @@
-// What the level session asks of the interface around the board (BubbleUIManager): where touches aim, and the
-// warning that few shots are left.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -7,6 +5,8 @@
 namespace vorpex
 {
 
+/// What the level session asks of the interface around the board (BubbleUIManager): where touches aim, and
+/// the warning that few shots are left.
 class SessionPlayfield
 {
 public:

@@ -1,4 +1,3 @@
-// The popups at a level's start and end, as the level session opens them (BubbleUIManager).
 #pragma once
 
 #include "engine/Forward.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// The popups at a level's start and end, as the level session opens them (BubbleUIManager).
 class SessionPopups
 {
 public:

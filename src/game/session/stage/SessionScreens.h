@@ -1,5 +1,3 @@
-// What the level session asks of the owner of the full screens (BubbleScreenController), which it also
-// updates, saves and loads.
 #pragma once
 
 #include "core/managers/KESISaveable.h"
@@ -9,6 +7,8 @@
 namespace vorpex
 {
 
+/// What the level session asks of the owner of the full screens (BubbleScreenController), which it also
+/// updates, saves and loads.
 class SessionScreens : public KESIUpdatable, public KESISaveable
 {
 public:

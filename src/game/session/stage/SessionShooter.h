@@ -1,4 +1,3 @@
-// What the level session asks of the shooter (ShootingWidgetView). A missing shot model changes nothing.
 #pragma once
 
 #include "game/Forward.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// What the level session asks of the shooter (ShootingWidgetView). A missing shot model changes nothing.
 class SessionShooter
 {
 public:

@@ -1,4 +1,3 @@
-// The views of coins and of what they buy, as the rules need them.
 #pragma once
 
 #include "game/Forward.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// The views of coins and of what they buy, as the rules need them.
 class SessionShop
 {
 public:

@@ -53,8 +53,8 @@ class LocalEventUpload : public EventUploadService
 public:
     void SetEndpoint(const std::string& address) override { Log("endpoint " + address); }
     void SetLogging(bool isOn) override { Log(isOn ? "logging on" : "logging off"); }
-    void EnableAutoUpload(int maxCacheSize) override { autoUploadCount = maxCacheSize; }
-    bool IsAutoUploadEnabled() const override { return autoUploadCount > 0; }
+    void EnableAutoUpload(int maxCacheSize) override { numAutoUploads = maxCacheSize; }
+    bool IsAutoUploadEnabled() const override { return numAutoUploads > 0; }
     bool Open(const std::string& database, const std::string& table, const std::string& appName) override
     {
         Log("open " + database + "." + table + " for " + appName);
@@ -64,7 +64,7 @@ public:
     void AddEvent(const std::string& table, const JsonObject& event) override
     {
         Log(table + " " + Json(event).Write());
-        if (++waitingCount >= autoUploadCount && IsAutoUploadEnabled())
+        if (++numWaiting >= numAutoUploads && IsAutoUploadEnabled())
             Upload();
     }
     void StartSession(const std::string& table) override { Log("start session in " + table); }
@@ -72,7 +72,7 @@ public:
     void Upload() override
     {
         Log("upload");
-        waitingCount = 0;
+        numWaiting = 0;
         const bool hasSucceeded = CurrentAdBehaviour() != StandInBehaviour::Fails;
         AnswerFromAdThread([listener = onUploaded, hasSucceeded] { listener(hasSucceeded); });
     }
@@ -81,8 +81,8 @@ private:
     static void Log(const std::string& call) { LogServiceCall("event upload", call); }
 
     Listener<bool> onUploaded;
-    int autoUploadCount = 0;
-    int waitingCount = 0;
+    int numAutoUploads = 0;
+    int numWaiting = 0;
 };
 
 } // namespace

@@ -1,4 +1,3 @@
-// One choice out of a list that opens on a tap.
 #pragma once
 
 #include "platform/ui/controls/Selectable.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// One choice out of a list that opens on a tap.
 class DropDown : public Selectable
 {
 public:

@@ -16,10 +16,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(InputField);
+
+namespace
+{
 
 constexpr double BLINK_SECONDS = 0.6;
 constexpr float CARET_WIDTH = 5;
@@ -181,18 +182,18 @@ void InputField::Insert(std::u32string_view typed)
     const int from = std::min(caret, selectionAnchor);
     changed.erase(static_cast<std::size_t>(from),
                   static_cast<std::size_t>(std::abs(caret - selectionAnchor)));
-    int place = from;
+    int index = from;
     for (const char32_t character : typed) {
-        const char32_t accepted = character < U' ' ? 0 : Accepted(changed, place, character);
+        const char32_t accepted = character < U' ' ? 0 : Accepted(changed, index, character);
         if (accepted == 0)
             continue;
         const std::u16string units = UnitsOf(accepted);
         if (characterLimit > 0 && changed.size() + units.size() > static_cast<std::size_t>(characterLimit))
             break;
-        changed.insert(static_cast<std::size_t>(place), units);
-        place += static_cast<int>(units.size());
+        changed.insert(static_cast<std::size_t>(index), units);
+        index += static_cast<int>(units.size());
     }
-    caret = selectionAnchor = place;
+    caret = selectionAnchor = index;
     lastCaretMove = World::Current().Time().sinceStart;
     Replace(std::move(changed), Notify::Yes);
 }

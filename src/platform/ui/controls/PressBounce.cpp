@@ -11,18 +11,14 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(PressBounce);
 
 /// From 0 to 1, a third of the way beyond it, and back.
-float OutAndBack(float t)
+static float OutAndBack(float t)
 {
     return 1 - (1 - t) * std::cos(1.5f * std::numbers::pi_v<float> * t);
 }
-
-} // namespace
 
 bool PressBounce::Handles(PointerEventKind kind) const
 {

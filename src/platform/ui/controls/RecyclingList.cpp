@@ -10,13 +10,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(RecyclingCell);
 VORPEX_COMPONENT(RecyclingList);
 
-float Eased(ListJump::Easing easing, float t)
+static float Eased(ListJump::Easing easing, float t)
 {
     const float rest = 1 - t;
     switch (easing) {
@@ -37,8 +35,6 @@ float Eased(ListJump::Easing easing, float t)
     }
     return t;
 }
-
-} // namespace
 
 void RecyclingCell::Describe(FieldVisitor& fields)
 {
@@ -239,10 +235,10 @@ void RecyclingList::KeepNearMiddle()
     const float turns = std::floor(fromMiddle / length);
     if (turns == 0)
         return;
-    const float way = -turns * length;
-    GetScrollView().ShiftContent(direction == Axis::Vertical ? Vector2{0, way} : Vector2{-way, 0});
-    tweenFrom += way;
-    tweenTo += way;
+    const float distance = -turns * length;
+    GetScrollView().ShiftContent(direction == Axis::Vertical ? Vector2{0, distance} : Vector2{-distance, 0});
+    tweenFrom += distance;
+    tweenTo += distance;
     RecycleActiveCells();
 }
 

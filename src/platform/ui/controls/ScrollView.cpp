@@ -13,10 +13,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(ScrollView);
+
+namespace
+{
 
 constexpr float SLOWEST = 1;       // canvas units a second; slower counts as standing still
 constexpr float TOLERANCE = 0.01f; // canvas units
@@ -131,10 +132,10 @@ void ScrollView::SetNormalizedPosition(Axis axis, float position)
     const Rect bounds = ContentBounds();
     const float hidden = Along(bounds.Size(), axis) - Along(view.Size(), axis);
     const float wantedStart = Along(view.Min(), axis) - position * hidden;
-    const float way = wantedStart - Along(bounds.Min(), axis);
-    if (std::abs(way) <= TOLERANCE)
+    const float distance = wantedStart - Along(bounds.Min(), axis);
+    if (std::abs(distance) <= TOLERANCE)
         return;
-    const Vector2 offset = axis == Axis::Horizontal ? Vector2{way, 0} : Vector2{0, way};
+    const Vector2 offset = axis == Axis::Horizontal ? Vector2{distance, 0} : Vector2{0, distance};
     content->SetAnchoredPosition(content->AnchoredPosition() + offset);
     (axis == Axis::Horizontal ? velocity.x : velocity.y) = 0;
     ReportMovement();
@@ -212,8 +213,8 @@ void ScrollView::OnScroll(const PointerEvent& event)
 {
     if (!content)
         return;
-    const float way = -event.wheel * scrollSensitivity;
-    Vector2 offset = vertical ? Vector2{0, way} : Vector2{-way, 0};
+    const float distance = -event.wheel * scrollSensitivity;
+    Vector2 offset = vertical ? Vector2{0, distance} : Vector2{-distance, 0};
     if (movement != Movement::Unrestricted)
         offset += OvershootAfter(offset);
     velocity = {};

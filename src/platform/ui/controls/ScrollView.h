@@ -1,4 +1,3 @@
-// Content larger than its window, moved by the finger.
 #pragma once
 
 #include "platform/ui/Layout.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// Content larger than its window, moved by the finger.
 class ScrollView : public Component, public PointerHandler, public LayoutSource
 {
 public:

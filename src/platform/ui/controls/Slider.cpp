@@ -9,11 +9,12 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(Slider);
 VORPEX_COMPONENT(Scrollbar);
+
+namespace
+{
 
 Axis AxisOf(TrackDirection direction)
 {

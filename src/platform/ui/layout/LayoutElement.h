@@ -1,4 +1,3 @@
-// Layout sizes set by designers or code, which override those of the object's content.
 #pragma once
 
 #include "platform/ui/Layout.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// Layout sizes set by designers or code, which override those of the object's content.
 class LayoutElement : public Component, public LayoutSource
 {
 public:

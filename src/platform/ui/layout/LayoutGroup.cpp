@@ -8,21 +8,17 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(HorizontalLayoutGroup);
 VORPEX_COMPONENT(VerticalLayoutGroup);
 VORPEX_COMPONENT(GridLayoutGroup);
 
 /// 0 at the left or top, 1 at the right or bottom.
-float AlignmentAlong(Alignment alignment, Axis axis)
+static float AlignmentAlong(Alignment alignment, Axis axis)
 {
     const int index = static_cast<int>(alignment);
     return static_cast<float>(axis == Axis::Horizontal ? index % 3 : index / 3) / 2;
 }
-
-} // namespace
 
 void LayoutPadding::Describe(FieldVisitor& fields)
 {
@@ -195,24 +191,24 @@ void LinearLayoutGroup::Describe(FieldVisitor& fields)
 void GridLayoutGroup::SetConstraint(Constraint argConstraint, int count)
 {
     Change(constraint, argConstraint);
-    Change(fixedCount, std::max(count, 1));
+    Change(numFixed, std::max(count, 1));
 }
 
-GridLayoutGroup::Cells GridLayoutGroup::CellsFor(int childCount, Vector2 size) const
+GridLayoutGroup::Cells GridLayoutGroup::CellsFor(int numChildren, Vector2 size) const
 {
     const auto fitting = [&](Axis axis) {
         const float step = Along(cellSize + spacing, axis);
         const float room = Along(size, axis) - PaddingAlong(axis) + Along(spacing, axis) + 0.001f;
         return step > 0
-                   ? std::clamp(static_cast<int>(std::min(room / step, 1e6f)), 1, std::max(childCount, 1))
-                   : std::max(childCount, 1);
+                   ? std::clamp(static_cast<int>(std::min(room / step, 1e6f)), 1, std::max(numChildren, 1))
+                   : std::max(numChildren, 1);
     };
-    const auto lines = [childCount](int perLine) { return (childCount + perLine - 1) / perLine; };
+    const auto lines = [numChildren](int perLine) { return (numChildren + perLine - 1) / perLine; };
     switch (constraint) {
     case Constraint::FixedColumnCount:
-        return {fixedCount, lines(fixedCount)};
+        return {numFixed, lines(numFixed)};
     case Constraint::FixedRowCount:
-        return {lines(fixedCount), fixedCount};
+        return {lines(numFixed), numFixed};
     case Constraint::Flexible:
         break;
     }
@@ -226,17 +222,17 @@ GridLayoutGroup::Cells GridLayoutGroup::CellsFor(int childCount, Vector2 size) c
 
 SizeWish GridLayoutGroup::GetSizeWish(Axis axis) const
 {
-    const int childCount = static_cast<int>(LayoutChildren().size());
+    const int numChildren = static_cast<int>(LayoutChildren().size());
     const auto length = [&](int cells) {
         return PaddingAlong(axis) + static_cast<float>(cells) * Along(cellSize, axis) +
                static_cast<float>(std::max(cells - 1, 0)) * Along(spacing, axis);
     };
     if (axis == Axis::Horizontal && constraint == Constraint::Flexible) {
         // The group's width decides how many columns there are; about as many as rows would look best.
-        const int columns = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(childCount))));
-        return {length(std::min(childCount, 1)), length(columns), -1};
+        const int columns = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(numChildren))));
+        return {length(std::min(numChildren, 1)), length(columns), -1};
     }
-    const Cells cells = CellsFor(childCount, GetRectTransform().Size());
+    const Cells cells = CellsFor(numChildren, GetRectTransform().Size());
     const float wanted = length(axis == Axis::Horizontal ? cells.columns : cells.rows);
     return {wanted, wanted, -1};
 }
@@ -244,18 +240,18 @@ SizeWish GridLayoutGroup::GetSizeWish(Axis axis) const
 void GridLayoutGroup::Arrange(Axis axis)
 {
     const auto children = LayoutChildren();
-    const int childCount = static_cast<int>(children.size());
-    if (childCount == 0)
+    const int numChildren = static_cast<int>(children.size());
+    if (numChildren == 0)
         return;
-    const Cells cells = CellsFor(childCount, GetRectTransform().Size());
+    const Cells cells = CellsFor(numChildren, GetRectTransform().Size());
     const bool isRowByRow = startAxis == StartAxis::Horizontal;
     const int perLine = isRowByRow ? cells.columns : cells.rows;
     // Fewer children than a line holds are aligned as what they are.
-    const int used = isRowByRow == (axis == Axis::Horizontal) ? std::min(perLine, childCount)
-                                                              : (childCount + perLine - 1) / perLine;
+    const int used = isRowByRow == (axis == Axis::Horizontal) ? std::min(perLine, numChildren)
+                                                              : (numChildren + perLine - 1) / perLine;
     const float step = Along(cellSize + spacing, axis);
     const float start = ContentStart(axis, static_cast<float>(used) * step - Along(spacing, axis));
-    for (int i = 0; i < childCount; ++i) {
+    for (int i = 0; i < numChildren; ++i) {
         const int cell = isRowByRow == (axis == Axis::Horizontal) ? i % perLine : i / perLine;
         Layout::Place(*children[static_cast<std::size_t>(i)], axis, start + static_cast<float>(cell) * step,
                       Along(cellSize, axis));
@@ -265,8 +261,8 @@ void GridLayoutGroup::Arrange(Axis axis)
 void GridLayoutGroup::Describe(FieldVisitor& fields)
 {
     LayoutGroup::Describe(fields);
-    VORPEX_FIELDS(fields, cellSize, spacing, constraint, fixedCount, startAxis);
-    fixedCount = std::max(fixedCount, 1);
+    VORPEX_FIELDS(fields, cellSize, spacing, constraint, numFixed, startAxis);
+    numFixed = std::max(numFixed, 1);
 }
 
 } // namespace vorpex

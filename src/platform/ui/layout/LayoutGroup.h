@@ -147,12 +147,12 @@ private:
         int columns = 0;
         int rows = 0;
     };
-    Cells CellsFor(int childCount, Vector2 size) const;
+    Cells CellsFor(int numChildren, Vector2 size) const;
 
     Vector2 cellSize{100, 100};
     Vector2 spacing;
     Constraint constraint = Constraint::Flexible; // as many columns as fit
-    int fixedCount = 2;
+    int numFixed = 2;
     StartAxis startAxis = StartAxis::Horizontal;
 };
 VORPEX_ENUM_NAMES(GridLayoutGroup::Constraint, Flexible, FixedColumnCount, FixedRowCount);

@@ -1,4 +1,3 @@
-// The door to the maker's own event service. The bubble game sends nothing through it.
 #pragma once
 
 #include "core/containers/CallbackList.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// The door to the maker's own event service. The bubble game sends nothing through it.
 class VQESControl : public Referable, public IVQES_Listener
 {
 public:

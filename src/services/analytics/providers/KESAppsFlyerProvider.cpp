@@ -41,7 +41,7 @@ KESAppsFlyerProvider::KESAppsFlyerProvider(Options argOptions, Listener<> argOnR
     if (options.wasVQIDEventSent)
         StartSDK();
     else
-        std::make_shared<KESCountdownTimer>(APPS_FLYER_SDK_START_DELAY,
+        std::make_shared<KESCountdownTimer>(APPS_FLYER_SDK_START_DELAY_SECONDS,
                                             Bind<&KESAppsFlyerProvider::StartSDK>(*this))
             ->Start();
 }

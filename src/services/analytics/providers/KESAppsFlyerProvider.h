@@ -13,7 +13,7 @@ namespace vorpex
 class KESAppsFlyerProvider : public KESIAnalyticsProvider, public Referable
 {
 public:
-    static constexpr float APPS_FLYER_SDK_START_DELAY = 7; // seconds of game time
+    static constexpr float APPS_FLYER_SDK_START_DELAY_SECONDS = 7; // of game time
 
     struct Options {
         std::string developerKey; // without one the provider stays idle

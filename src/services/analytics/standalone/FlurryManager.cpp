@@ -6,12 +6,8 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(FlurryManager);
-
-} // namespace
 
 void FlurryManager::OnStarted()
 {

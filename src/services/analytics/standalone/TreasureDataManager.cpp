@@ -1,7 +1,7 @@
 #include "services/analytics/standalone/TreasureDataManager.h"
 
 #include "core/containers/DictionaryExtensions.h"
-#include "platform/base/Log.h"
+#include "core/containers/KESLogger.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Settings.h"
@@ -10,12 +10,8 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(TreasureDataManager);
-
-} // namespace
 
 void TreasureDataManager::Describe(FieldVisitor& fields)
 {
@@ -28,7 +24,7 @@ EventDataService& TreasureDataManager::Service()
     if (!std::exchange(isServiceStarted, true)) {
         const std::string key = Settings::Shared().Text("analytics.treasureDataKey");
         if (key.empty())
-            LogError("Treasure Data API key is not set!");
+            KESLogger::LogError("Treasure Data API key is not set!");
         service.Start(key);
     }
     return service;

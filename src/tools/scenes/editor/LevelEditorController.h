@@ -1,4 +1,3 @@
-// The level editor: the designer paints a level by hand, sets its shots, and has the bots play it.
 #pragma once
 
 #include "tools/scenes/painting/BoardPaintingTool.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// The level editor: the designer paints a level by hand, sets its shots, and has the bots play it.
 class LevelEditorController : public BoardPaintingTool
 {
 public:

@@ -1,8 +1,3 @@
-// The generator scene: the designer lists phases, and sees the level that they make together with its
-// analysis.
-//
-// This class owns the level, the parameters and the files. The panels around the board are components of
-// their own, which call it.
 #pragma once
 
 #include "game/data/BubbleLevelCollections.h"
@@ -14,6 +9,11 @@
 namespace vorpex
 {
 
+/// The generator scene: the designer lists phases, and sees the level that they make together with its
+/// analysis.
+///
+/// This class owns the level, the parameters and the files. The panels around the board are components of
+/// their own, which call it.
 class GeneratorController : public BubbleToolsControllerBase, public GeneratorScene
 {
 public:
@@ -131,7 +131,7 @@ private:
 
     bool firstFrameAfterSave = false;
     float startVertDistanceBetweenShooterAndCamera = 0;
-    int cameraMoveCount = 0; // only the newest animation moves the camera
+    int numCameraMoves = 0; // only the newest animation moves the camera
     std::vector<Ref<ToolsBubbleView>> stackPreviewViews;
 };
 

@@ -160,8 +160,8 @@ void GeneratorController::ResyncCameraPositionAndScale(const BubbleBoard& shown,
     const float sizeStart = mainCamera->size;
     const float sizeEnd = 17.5f + 8.15f * overflow;
 
-    const auto step = [=, this, move = ++cameraMoveCount](float progress) {
-        if (move != cameraMoveCount)
+    const auto step = [=, this, move = ++numCameraMoves](float progress) {
+        if (move != numCameraMoves)
             return;
         const float t = ExpoInOut(progress);
         shooter->SetPosition(

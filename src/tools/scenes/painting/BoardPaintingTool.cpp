@@ -107,9 +107,9 @@ void BoardPaintingTool::ContinueStrokeTo(Vector2 screenPoint)
 {
     constexpr float POINTS_PER_BUBBLE = 5;
 
-    const Vector3 way = viewport->ScreenToWorld(screenPoint) - viewport->ScreenToWorld(lastStrokePoint);
+    const Vector3 offset = viewport->ScreenToWorld(screenPoint) - viewport->ScreenToWorld(lastStrokePoint);
     const int numPoints =
-        std::max(ToInt(std::hypot(way.x, way.y) / BUBBLE_DIAMETER() * POINTS_PER_BUBBLE), 1);
+        std::max(ToInt(std::hypot(offset.x, offset.y) / BUBBLE_DIAMETER() * POINTS_PER_BUBBLE), 1);
     for (int i = 1; i <= numPoints; ++i)
         HoldStrokeAt(
             PointAt(Lerp(lastStrokePoint, screenPoint, static_cast<float>(i) / static_cast<float>(numPoints)),

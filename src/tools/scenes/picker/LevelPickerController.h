@@ -1,6 +1,3 @@
-// The level picker: the designer goes through a generated collection, and accepts or rejects each level.
-//
-// There is no "Save": each change goes into the collection's file when the designer leaves the level.
 #pragma once
 
 #include "platform/base/Files.h"
@@ -13,6 +10,9 @@ namespace vorpex
 
 class BubbleLevelCollection;
 
+/// The level picker: the designer goes through a generated collection, and accepts or rejects each level.
+///
+/// There is no "Save": each change goes into the collection's file when the designer leaves the level.
 class LevelPickerController : public BubbleToolsControllerBase
 {
 public:

@@ -32,8 +32,8 @@ void ValidatorShotView::PlaceShooter(float seconds)
 
     const Vector3 from = shooter->GetTransform().Position();
     const Vector3 to = ShooterOrigin();
-    const auto move = [this, from, to, number = ++shooterMoveCount](float t) {
-        if (number == shooterMoveCount)
+    const auto move = [this, from, to, number = ++numShooterMoves](float t) {
+        if (number == numShooterMoves)
             shooter->GetTransform().SetPosition(
                 t >= 1 ? to : Lerp(from, to, BubbleToolsControllerBase::ExpoInOut(t)));
     };

@@ -40,7 +40,7 @@ private:
     std::shared_ptr<Template> guideDotTemplate;
 
     std::vector<Ref<SceneObject>> poolOfGuideDots;
-    int shooterMoveCount = 0; // only the newest animation moves the shooter
+    int numShooterMoves = 0; // only the newest animation moves the shooter
 };
 
 } // namespace vorpex

@@ -117,7 +117,7 @@ TEST(CoinCounter, TakesInALevelsCoinsAboveTheResultsStaysForTheMapAndLeavesForTh
 
     game.TapOn("Next");
     game.Until([&results] {
-        return !results && !BubbleScreenController::Instance()->IsAnimatingScreenTransition();
+        return !results && !BubbleScreenController::instance()->IsAnimatingScreenTransition();
     });
     game.UntilShown<LevelStartController>();
     EXPECT_TRUE(counter.IsActiveInScene());

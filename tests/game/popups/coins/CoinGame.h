@@ -1,4 +1,3 @@
-// The game with what the tests of coins and gifts do again and again.
 #pragma once
 
 #include "core/ui/KESBackgroundDimmer.h"
@@ -10,12 +9,13 @@
 namespace vorpex
 {
 
+/// The game with what the tests of coins and gifts do again and again.
 class CoinGame : public LevelPopupGame<>
 {
 public:
     using LevelPopupGame::LevelPopupGame;
 
-    static BubbleInventoryHeaderController& counter() { return *BubbleInventoryHeaderController::Instance(); }
+    static BubbleInventoryHeaderController& counter() { return *BubbleInventoryHeaderController::instance(); }
     static int Coins() { return BubbleInventoryManager::instance->GetCurrentCoinCount(); }
     static void SetCoins(int coins)
     {
@@ -35,7 +35,7 @@ public:
     static void GoToMap()
     {
         BubbleGameLogic::instance->OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, false);
+        BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, false);
     }
     /// Coins and items that are out of their pools.
     int FlyingSprites() const

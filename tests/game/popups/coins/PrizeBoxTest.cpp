@@ -171,14 +171,14 @@ TEST(PrizeBoxPopup, ComesBetweenAWinAndTheNextLevelOnce)
     game.Until([&results] { return !results->IsResultsAnimationRunning(); });
     const int coins = game.Coins();
     game.ui().DismissAllViewsImmediately(); // with whatever prompt follows a win
-    BubbleScreenController::Instance()->PerformGameWonTransition();
+    BubbleScreenController::instance()->PerformGameWonTransition();
     game.UntilShown<PrizePopup>();
     game.Key("Escape");
     EXPECT_EQ(game.UntilShown<LevelStartController>()->LevelIndex(), 20);
     EXPECT_GT(game.Coins(), coins);
 
     bool isOver = false;
-    BubbleScreenController::Instance()->AttemptToAwardPrizeBoxForSagaMapProgress(
+    BubbleScreenController::instance()->AttemptToAwardPrizeBoxForSagaMapProgress(
         20, [&isOver] { isOver = true; });
     EXPECT_TRUE(isOver);
 }

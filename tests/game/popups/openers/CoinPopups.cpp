@@ -37,7 +37,7 @@ const PopupOpener prizeBox({
             box.AddPrizeBoxItem(BubbleInventoryManager::instance->CoinItemId(), 1250, false);
             box.AddPrizeBoxItem(BubblePreLevelBoosterType::ExtraShots, 2, false);
             box.AddPrizeBoxItem(BubblePreLevelBoosterType::FireFlies, 90, true);
-            BubbleScreenController::Instance()->TransitionToSagaMapScreen(Animate::No, true);
+            BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
             BubbleUIManager& ui = *BubbleUIManager::gameInstance();
             ui.ShowView(*ui.GetPrizeBoxPopupForData(box));
         },

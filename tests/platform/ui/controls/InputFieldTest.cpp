@@ -12,7 +12,7 @@ namespace vorpex
 namespace
 {
 
-struct InputFields : testing::Test {
+struct AnInputField : testing::Test {
     InputField& Make(const std::string& fields = "")
     {
         InputField& field =
@@ -33,7 +33,7 @@ struct InputFields : testing::Test {
     Stage stage;
 };
 
-TEST_F(InputFields, AnswersTheKeystrokesOfASlowFrameInTheirOrder)
+TEST_F(AnInputField, AnswersTheKeystrokesOfASlowFrameInTheirOrder)
 {
     InputField& field = Make();
     stage.Tap(field.Object());
@@ -59,7 +59,7 @@ TEST_F(InputFields, AnswersTheKeystrokesOfASlowFrameInTheirOrder)
     EXPECT_FALSE(Input::WentDown("M")) << "a typed letter is no command";
 }
 
-TEST_F(InputFields, TakesWhatIsTypedWhileItIsEdited)
+TEST_F(AnInputField, TakesWhatIsTypedWhileItIsEdited)
 {
     InputField& field = Make(R"(, "text": "Anna")");
     stage.Type("ignored");
@@ -99,7 +99,7 @@ TEST_F(InputFields, TakesWhatIsTypedWhileItIsEdited)
     EXPECT_EQ(field.Object().FindChild("Label")->GetComponent<TextLabel>()->Text(), "quiet");
 }
 
-TEST_F(InputFields, RefusesWhatDoesNotBelong)
+TEST_F(AnInputField, RefusesWhatDoesNotBelong)
 {
     const struct {
         const char* fields;
@@ -130,7 +130,7 @@ TEST_F(InputFields, RefusesWhatDoesNotBelong)
     EXPECT_EQ(field.Text(), "Ac");
 }
 
-TEST_F(InputFields, ADropDownOffersItsEntriesAndClosesAgain)
+TEST_F(AnInputField, ADropDownOffersItsEntriesAndClosesAgain)
 {
     SceneObject& object = stage.Make(
         R"({ "anchors": "bottom left", "pivot": "bottom left", "size": [1000, 100], "position": [0, 2000],

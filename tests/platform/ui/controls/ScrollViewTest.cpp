@@ -13,7 +13,7 @@ namespace vorpex
 namespace
 {
 
-struct ScrollViews : testing::Test {
+struct AScrollView : testing::Test {
     /// A window of 1000 x 1000 units on 3000 units of content.
     ScrollView& MakeList(const std::string& fields = "")
     {
@@ -30,7 +30,7 @@ struct ScrollViews : testing::Test {
     Stage stage;
 };
 
-TEST_F(ScrollViews, ContentFollowsTheFingerGlidesAndStops)
+TEST_F(AScrollView, ContentFollowsTheFingerGlidesAndStops)
 {
     ScrollView& list = MakeList();
     int changes = 0;
@@ -60,7 +60,7 @@ TEST_F(ScrollViews, ContentFollowsTheFingerGlidesAndStops)
     EXPECT_EQ(changes, last);
 }
 
-TEST_F(ScrollViews, EndsAreElasticClampedOrOpen)
+TEST_F(AScrollView, EndsAreElasticClampedOrOpen)
 {
     const struct {
         const char* fields;
@@ -84,7 +84,7 @@ TEST_F(ScrollViews, EndsAreElasticClampedOrOpen)
     }
 }
 
-TEST_F(ScrollViews, KeepsItsPlaceWhileItsPopupHasNoSizeYet)
+TEST_F(AScrollView, KeepsItsPlaceWhileItsPopupHasNoSizeYet)
 {
     ScrollView& list = MakeList();
     list.SetNormalizedPosition(Axis::Vertical, 0.25f);
@@ -94,7 +94,7 @@ TEST_F(ScrollViews, KeepsItsPlaceWhileItsPopupHasNoSizeYet)
     EXPECT_NEAR(list.content->AnchoredPosition().y, 1500, 0.01f);
 }
 
-TEST_F(ScrollViews, FollowsOneFingerAtATime)
+TEST_F(AScrollView, FollowsOneFingerAtATime)
 {
     ScrollView& list = MakeList();
     stage.Press(At(100), 0);
@@ -109,7 +109,7 @@ TEST_F(ScrollViews, FollowsOneFingerAtATime)
     EXPECT_FALSE(list.IsDragging());
 }
 
-TEST_F(ScrollViews, NormalizedPositionsGoBothWays)
+TEST_F(AScrollView, NormalizedPositionsGoBothWays)
 {
     ScrollView& list = MakeList();
     std::vector<float> heard;
@@ -147,7 +147,7 @@ public:
     }
 };
 
-class RecyclingLists : public ScrollViews
+class ARecyclingList : public AScrollView
 {
 protected:
     RecyclingList& MakeNumbers(const std::string& fields = "")
@@ -175,7 +175,7 @@ protected:
     Numbers* numbers = nullptr;
 };
 
-TEST_F(RecyclingLists, MakesRowsForTheWindowOnlyAndReusesThem)
+TEST_F(ARecyclingList, MakesRowsForTheWindowOnlyAndReusesThem)
 {
     RecyclingList& list = MakeNumbers();
     EXPECT_EQ(Shown(list), "0 1 2 3 4 5 6 7 8 ");
@@ -195,7 +195,7 @@ TEST_F(RecyclingLists, MakesRowsForTheWindowOnlyAndReusesThem)
     EXPECT_EQ(list.ScrollPosition(), list.ScrollSize()) << "never beyond the end";
 }
 
-TEST_F(RecyclingLists, GlidesToAnEntryAndSaysSo)
+TEST_F(ARecyclingList, GlidesToAnEntryAndSaysSo)
 {
     RecyclingList& list = MakeNumbers();
     int steps = 0;
@@ -214,7 +214,7 @@ TEST_F(RecyclingLists, GlidesToAnEntryAndSaysSo)
     EXPECT_EQ(list.ScrollPosition(), 20 * 100 + 2 * 100);
 }
 
-TEST_F(RecyclingLists, FillsItsWindowAtOnceAfterAJumpAndAfterItWasHidden)
+TEST_F(ARecyclingList, FillsItsWindowAtOnceAfterAJumpAndAfterItWasHidden)
 {
     RecyclingList& list = MakeNumbers();
     list.JumpToDataIndex(50, {.easing = ListJump::Easing::Linear, .seconds = 1});
@@ -229,7 +229,7 @@ TEST_F(RecyclingLists, FillsItsWindowAtOnceAfterAJumpAndAfterItWasHidden)
     EXPECT_EQ(list.ActiveCells().size(), 18u) << "the device was turned meanwhile";
 }
 
-TEST_F(RecyclingLists, SeveralJumpsInAFrameStayInsideAnEndlessList)
+TEST_F(ARecyclingList, SeveralJumpsInAFrameStayInsideAnEndlessList)
 {
     RecyclingList& list = MakeNumbers(R"(, "loop": true)");
     numbers->count = 5;
@@ -239,7 +239,7 @@ TEST_F(RecyclingLists, SeveralJumpsInAFrameStayInsideAnEndlessList)
     EXPECT_EQ(Shown(list).substr(0, 16), "0 1 2 3 4 0 1 2 ");
 }
 
-TEST_F(RecyclingLists, SnapsAndRepeatsEndlessly)
+TEST_F(ARecyclingList, SnapsAndRepeatsEndlessly)
 {
     RecyclingList& list = MakeNumbers(R"(, "loop": true, "snapping": true,
         "snapJump": { "placeInWindow": 0.5, "cellOffset": 0.5, "easing": "EaseOutQuad", "seconds": 0.1 })");

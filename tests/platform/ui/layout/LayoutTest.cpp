@@ -34,7 +34,7 @@ struct Layouts : testing::Test {
     LogCapture log;
 };
 
-TEST_F(Layouts, PlacesChildrenInRowsColumnsAndGrids)
+TEST_F(Layouts, ChildrenStandInRowsColumnsAndGrids)
 {
     const struct {
         const char* why;

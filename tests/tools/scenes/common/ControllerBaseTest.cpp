@@ -141,7 +141,7 @@ TEST(ToolAnimations, WaitRunPastTheirEndAndMayAddOthers)
     SceneObject::Create("Animations").AddComponent<AnimationController>();
     std::vector<float> values;
     std::vector<std::int64_t> actionFrames;
-    const auto noteFrame = [&] { actionFrames.push_back(world.Time().frameCount); };
+    const auto noteFrame = [&] { actionFrames.push_back(world.Time().numFrames); };
     AnimationController::Animate(0.5f, 0.5f, [&](float value) { values.push_back(value); });
     AnimationController::PerformAfter(0.5f, [&] {
         noteFrame();

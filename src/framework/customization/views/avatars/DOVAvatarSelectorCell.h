@@ -1,4 +1,3 @@
-// One picture of the avatar selector's carousel.
 #pragma once
 
 #include "framework/customization/views/avatars/DOVCarouselScroller.h"
@@ -7,6 +6,7 @@
 namespace vorpex
 {
 
+/// One picture of the avatar selector's carousel.
 class DOVAvatarSelectorCell : public DOVCarouselScrollerCellView
 {
 public:

@@ -14,10 +14,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVCustomizePickerElements);
+
+namespace
+{
 
 constexpr float SCROLL_SECONDS = 1.5f;
 constexpr float SCROLL_DELAY_SECONDS = 0.25f;

@@ -1,4 +1,3 @@
-// The frame around the picker's chosen item.
 #pragma once
 
 #include "platform/draw/Forward.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// The frame around the picker's chosen item.
 class DOVCustomizeSelector : public Component
 {
 public:

@@ -20,13 +20,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVDailyChallengeElements);
 
 /// A grey arrow still answers, with the reason.
-void ConnectMonthArrow(KESButtonVisualDisable* arrow, const Listener<>& turnMonth, LocKey refusal)
+static void ConnectMonthArrow(KESButtonVisualDisable* arrow, const Listener<>& turnMonth, LocKey refusal)
 {
     if (!arrow)
         return;
@@ -40,8 +38,6 @@ void ConnectMonthArrow(KESButtonVisualDisable* arrow, const Listener<>& turnMont
     };
     arrow->targetButton()->onClick.Set({*arrow, onClick});
 }
-
-} // namespace
 
 void DOVDailyChallengeElements::Init(const KESITimeProvider* argTimeProvider,
                                      const DOVDailyChallengeArchives* archives, const Actions& actions)

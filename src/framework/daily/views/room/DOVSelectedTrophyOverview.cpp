@@ -12,13 +12,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVSelectedTrophyOverview);
 
 /// Empty when there is nothing more to say.
-std::string TrophyOutlook(DateTime firstDay)
+static std::string TrophyOutlook(DateTime firstDay)
 {
     using enum DOVDailyChallengeTrophyType;
     const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
@@ -33,8 +31,6 @@ std::string TrophyOutlook(DateTime firstDay)
     return LocStringExtentions::Format(LocKey::DOV_TROPHY_OVERVIEW_UNTIL_NEXT_TROPHY_FORMAT, missing,
                                        DOVTrophyMonthConfig::GetNameForTrophyType(next));
 }
-
-} // namespace
 
 void DOVSelectedTrophyOverview::SetSelectedMonth(int year, int month)
 {

@@ -15,10 +15,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVTrophyMeterView);
+
+namespace
+{
 
 int ShownCrowns(DateTime month, int modifier)
 {

@@ -36,7 +36,7 @@ constexpr float GHOST_CROWN_POSITION_ANIMATION_DELAY = 0.6f;
 constexpr float GHOST_CROWN_FADE_OUT_ANIMATION_DURATION = 0.2f;
 constexpr float SPARKLE_END_DELAY = 0.3f;
 constexpr float DISMISS_PAUSE_DURATION = 1.5f;
-constexpr float EXPECTED_FLIGHT_DURATION = 2;
+constexpr float EXPECTED_FLIGHT_SECONDS = 2;
 
 constexpr const char* CROWN_PULSE_ANIM = "anim_calendar_crown_pulse";
 constexpr const char* CROWN_TROPHY_BAR_ANIM = "anim_calendar_crown_trophy_bar";
@@ -225,7 +225,7 @@ float CrownSequence::GetDuration() const
 {
     const ClipPlayer& banner = *victoryUI->victoryAnimation();
     const float dismissal = Calendar().GetPresentationParams()->dismissParameters.GetDuration();
-    return banner.Length(CLIP_HALF_A_ANIM) + EXPECTED_FLIGHT_DURATION +
+    return banner.Length(CLIP_HALF_A_ANIM) + EXPECTED_FLIGHT_SECONDS +
            std::max(dismissal, banner.Length(CLIP_HALF_B_ANIM));
 }
 

@@ -1,4 +1,3 @@
-// The toast for a goal that was reached during play: its slot's number, in the slot's colour.
 #pragma once
 
 #include "framework/ui/DOVToastController.h"
@@ -9,6 +8,7 @@ namespace vorpex
 class DOVGoalColors;
 class DOVGoalsProgressToastConfig;
 
+/// The toast for a goal that was reached during play: its slot's number, in the slot's colour.
 class DOVGoalProgressToastElement : public DOVToastElements
 {
 public:

@@ -1,4 +1,3 @@
-// Shows the toast for a new day's goals.
 #pragma once
 
 #include "framework/ui/DOVToastController.h"
@@ -8,6 +7,7 @@ namespace vorpex
 
 class DOVNewGoalToastElement;
 
+/// Shows the toast for a new day's goals.
 class DOVNewGoalToastController : public DOVToastController
 {
 public:

@@ -62,15 +62,16 @@ void DOVNewGoalToastElement::DoSlideAnimation()
         return;
     if (!maskContainer || !textBar)
         return DoMoveCheckToBadgeAnimationSequence();
-    const float way = maskContainer->Size().x / 2 - maskContainer->LocalPosition().x;
+    const float toEdge = maskContainer->Size().x / 2 - maskContainer->LocalPosition().x;
     const auto slide = [this](Transform& part, float distance) {
         const Vector3 from = part.LocalPosition();
         originalPositions.emplace_back(part, from);
         return KESPositionTweener::Create(from, from + Vector3(distance, 0, 0), part, TweenIn::LocalSpace,
                                           {.duration = SLIDE_ANIMATION_DURATION});
     };
-    StartTweens({slide(*maskContainer, way), slide(*checkCircle, 2 * way), slide(*textBar, -2 * way)},
-                Bind<&DOVNewGoalToastElement::DoMoveCheckToBadgeAnimationSequence>(*this));
+    StartTweens(
+        {slide(*maskContainer, toEdge), slide(*checkCircle, 2 * toEdge), slide(*textBar, -2 * toEdge)},
+        Bind<&DOVNewGoalToastElement::DoMoveCheckToBadgeAnimationSequence>(*this));
 }
 
 void DOVNewGoalToastElement::DoMoveCheckToBadgeAnimationSequence()
@@ -105,8 +106,9 @@ void DOVNewGoalToastElement::DoMoveToGoalButtonAnimation()
     RectTransform& body = GetClickableArea();
     originalPositions.emplace_back(body, body.LocalPosition());
     const Vector3 start = body.Position();
-    const Vector2 way = CenterInWorld(*goalCheckmark) - CenterInWorld(*checkCircle);
-    const KESBezierCurve path(start, start + Vector3(0.25f * way.x, 0.75f * way.y, 0), start + Vector3(way));
+    const Vector2 offset = CenterInWorld(*goalCheckmark) - CenterInWorld(*checkCircle);
+    const KESBezierCurve path(start, start + Vector3(0.25f * offset.x, 0.75f * offset.y, 0),
+                              start + Vector3(offset));
     const TweenSettings flight{.duration = GO_TO_GOALBUTTON_ANIMATION_DURATION,
                                .delay = POST_BOUNCE_DELAY,
                                .easing = TweenEasing::QuadOut};

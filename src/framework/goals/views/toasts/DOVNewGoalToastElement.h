@@ -1,5 +1,3 @@
-// The toast for a new day's goals. After a while its text folds away, and its check mark bounces, flies to
-// the goals button and badges it.
 #pragma once
 
 #include "framework/ui/DOVToastController.h"
@@ -7,6 +5,8 @@
 namespace vorpex
 {
 
+/// The toast for a new day's goals. After a while its text folds away, and its check mark bounces, flies to
+/// the goals button and badges it.
 class DOVNewGoalToastElement : public DOVToastElements
 {
 public:

@@ -1,4 +1,3 @@
-// The hub in one layout.
 #pragma once
 
 #include "core/containers/KESEvent.h"
@@ -15,6 +14,7 @@ class DOVLeaguesHubLeaderboardListView;
 class DOVLeaguesHubNextGameView;
 class DOVLeaguesHubPlayerTierView;
 
+/// The hub in one layout.
 class DOVLeaguesHubElements : public KESMultiLayoutElementBase
 {
 public:

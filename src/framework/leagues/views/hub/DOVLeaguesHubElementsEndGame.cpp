@@ -31,7 +31,7 @@ using TallyBadge = DOVLeaguesPointsTallyBadge;
 constexpr float POINTS_NUMBER_LABEL_Y_TRAVEL_DISTANCE = 20;
 // Seconds.
 constexpr float POINTS_NUMBER_LABEL_Y_TRAVEL_DURATION = 0.1f; // each way
-constexpr float BADGE_ARRIVAL_TIME =
+constexpr float BADGE_ARRIVAL_SECONDS =
     TallyBadge::BADGE_TRANSITION_DELAY_TIME + TallyBadge::BADGE_TRANSITION_ANIM_TIME;
 constexpr float OUTRANK_PARTICIPANT_ANIM_DURATION = 0.4f; // for each place
 constexpr float POINTS_DISAPPEAR_DELAY_ANIM = 1.2f;
@@ -117,7 +117,8 @@ void DOVLeaguesHubElements::CountPoints()
         const auto hop = KESAnchoredPositionTweener::Create(
             rest, rest + Vector2(0, POINTS_NUMBER_LABEL_Y_TRAVEL_DISTANCE), label,
             {.duration = POINTS_NUMBER_LABEL_Y_TRAVEL_DURATION,
-             .delay = BADGE_ARRIVAL_TIME + 2 * POINTS_NUMBER_LABEL_Y_TRAVEL_DURATION * static_cast<float>(i),
+             .delay =
+                 BADGE_ARRIVAL_SECONDS + 2 * POINTS_NUMBER_LABEL_Y_TRAVEL_DURATION * static_cast<float>(i),
              .style = PlayStyle::PingPongOnce});
         const int total = change > 0 ? before + i + 1 : before - i - 1;
         hop->onTweenBegan += Listener<>(row, [&row, total, sounds, i] {
@@ -137,7 +138,7 @@ void DOVLeaguesHubElements::LandPointsBadge()
     row.SetPointsBadgeActive(false);
     row.SetMovementIconActive(false);
     pointsBadgeAnimationTweener = row.GetPointsBadgeLandTweener(
-        {.delay = BADGE_ARRIVAL_TIME,
+        {.delay = BADGE_ARRIVAL_SECONDS,
          .onComplete = Bind<&DOVLeaguesHubElements::AnimateParticipantsNewRankPositions>(*this)});
     pointsBadgeAnimationTweener->onTweenBegan += Listener<>(row, [&row] {
         row.SetPointsBadgeActive(true);

@@ -9,10 +9,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVLeaguesHubLeaderboardListView);
+
+namespace
+{
 
 constexpr int RANKS_BEHIND_FOOTER = 4;
 constexpr float SCROLL_ABOVE_FOOTER_SECONDS = 1;
@@ -27,14 +28,14 @@ int TierSize()
 void DOVLeaguesHubLeaderboardListView::Populate()
 {
     const DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
-    std::size_t botCount = 0;
+    std::size_t numBots = 0;
     for (const auto& participant : leagues.GetSortedParticipantsInTier()) {
-        Row& row = participant->isHumanPlayer ? *player : BotRow(botCount++);
+        Row& row = participant->isHumanPlayer ? *player : BotRow(numBots++);
         row.Populate(leagues.GetCurrentLeagueTier(), participant);
         row.Object().SetSiblingIndex(participant->currentRankInTier - 1);
     }
     for (std::size_t i = 0; i < bots.size(); ++i)
-        bots[i]->Object().SetActive(i < botCount);
+        bots[i]->Object().SetActive(i < numBots);
     RectTransformExtensions::SetSizeDeltaY(*scrollRect->content,
                                            GetLeaderboardParticipantHeight(0, Stands::AbovePlayer));
     PositionLeaderboardParticipants();

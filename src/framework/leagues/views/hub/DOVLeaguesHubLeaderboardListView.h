@@ -1,4 +1,3 @@
-// The hub's table. It places its rows itself, so that the player's can climb past the others.
 #pragma once
 
 #include "framework/leagues/views/hub/DOVLeaguesHubLeaderboardLineItemView.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// The hub's table. It places its rows itself, so that the player's can climb past the others.
 class DOVLeaguesHubLeaderboardListView : public Component
 {
 public:

@@ -12,11 +12,12 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVLeaguesHubNextGameView);
 VORPEX_COMPONENT(DOVLeaguesHub1v1NextGameView);
+
+namespace
+{
 
 constexpr float PLAY_FLASH_INTENSITY = 0.8f;
 
@@ -48,9 +49,9 @@ void DOVLeaguesHubNextGameView::Play(bool resumes)
 
 void DOVLeaguesHubNextGameView::UpdateAvatars()
 {
-    int place = 0;
+    int index = 0;
     for (const auto& view : leagueOpponents)
-        if (const auto opponent = DOVLeaguesManager::instance->GetActiveLeaguesPlayer(++place))
+        if (const auto opponent = DOVLeaguesManager::instance->GetActiveLeaguesPlayer(++index))
             view->SetAvatarSprite(opponent->avatar);
 }
 

@@ -8,12 +8,8 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVProgressionController);
-
-} // namespace
 
 void DOVProgressionController::Init(const KESLayout& currentLayout, const KESLayout& supportedLayouts)
 {

@@ -14,17 +14,13 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVProgressionElements);
 
-bool HasNewTitles()
+static bool HasNewTitles()
 {
     return DOVProgressionManager::instance && DOVProgressionManager::instance->GetNumNewTitles() > 0;
 }
-
-} // namespace
 
 void DOVProgressionElements::Init(DOVIProgressionElementsDataSource& argDataSource)
 {

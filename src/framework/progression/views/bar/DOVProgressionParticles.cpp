@@ -92,10 +92,10 @@ void DOVProgressionParticles::Spawn(float ageSeconds)
     if (spawnPosition)
         lastSpawnPoint = spawnPosition->Position();
     const Vector3 end = destinationTransform->Position();
-    const Vector3 way = end - lastSpawnPoint;
-    const Vector3 sideways = Vector3(way.y, -way.x, 0).Normalized();
+    const Vector3 offset = end - lastSpawnPoint;
+    const Vector3 sideways = Vector3(offset.y, -offset.x, 0).Normalized();
     const float bend = Random::Shared().Range(-travelPerpindicularOffset, travelPerpindicularOffset);
-    const Vector3 control = lastSpawnPoint + way * 0.5f + sideways * bend;
+    const Vector3 control = lastSpawnPoint + offset * 0.5f + sideways * bend;
     activeParticles.push_back({particlePool.Fetch(), {lastSpawnPoint, control, end}, ageSeconds});
 }
 

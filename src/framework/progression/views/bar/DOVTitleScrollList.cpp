@@ -14,10 +14,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVTitleScrollList);
+
+namespace
+{
 
 enum GenderTab { FemaleTab, MaleTab };
 
@@ -47,7 +48,7 @@ void DOVTitleScrollList::GenerateListData()
     const auto available = player.titles->GetTitlesAvailableForLevel(player.GetDeltaCurrentLevel());
     const std::string mask = LocStringExtentions::Get(LocKey::DOV_PROGRESSION_LOCKED_TITLE_CHAR);
     listData.clear();
-    int lockedCount = 0;
+    int numLocked = 0;
     for (const DOVTitleData& title : player.titles->titles) {
         Row row{.source = title,
                 .titleName = player.GetPlayerTitleForData(title),
@@ -58,10 +59,10 @@ void DOVTitleScrollList::GenerateListData()
             row.cellStatus = TitleState::Locked;
             row.titleName = ObfuscateLockedTitleName(row.titleName, mask);
             row.lvlUnlock = LocStringExtentions::Format(LocKey::DOV_PROGRESSION_BAR_LEVEL, title.levelEarned);
-            ++lockedCount;
+            ++numLocked;
         }
         listData.push_back(std::make_shared<Row>(std::move(row)));
-        if (lockedCount == NUM_LOCKED_TITLES_TO_DISPLAY)
+        if (numLocked == NUM_LOCKED_TITLES_TO_DISPLAY)
             break;
     }
     FitHeight();

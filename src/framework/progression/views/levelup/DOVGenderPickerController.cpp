@@ -7,19 +7,15 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVGenderPickerElements);
 VORPEX_COMPONENT(DOVGenderPickerController);
 
-void SetButtonText(const KESTMPButton& button, const LocString& text)
+static void SetButtonText(const KESTMPButton& button, const LocString& text)
 {
     if (button.label && text.IsValid())
         button.label->SetText(LocStringExtentions::Get(text));
 }
-
-} // namespace
 
 DOVGenderPickerElements::DOVGenderPickerElements()
     : defaultLocKeyFemale(LocKey::DOV_PROGRESSION_FEMALE), defaultLocKeyMale(LocKey::DOV_PROGRESSION_MALE)

@@ -1,4 +1,3 @@
-// Names the level that the player has reached, and what it brings.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -9,6 +8,7 @@ namespace vorpex
 
 class KESTimerBase;
 
+/// Names the level that the player has reached, and what it brings.
 class DOVLevelUpController : public KESPopup<DOVLevelUpElements>
 {
 public:

@@ -1,4 +1,3 @@
-// The sky behind the event map. It drifts a little as the map scrolls.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// The sky behind the event map. It drifts a little as the map scrolls.
 class DOVSagaMapBackground : public Component
 {
 public:

@@ -12,10 +12,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_COMPONENT(DOVEventBadgeWidget);
+
+namespace
+{
 
 const DOVWeeklyEventsData& BadgeLooks()
 {

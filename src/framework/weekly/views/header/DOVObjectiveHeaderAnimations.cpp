@@ -12,10 +12,11 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_DATA_ASSET(DOVObjectiveHeaderAnimations);
+
+namespace
+{
 
 TweenSettings SettingsOf(const DOVObjectiveHeaderAnimations::Timing& timing, float offset = 0)
 {
@@ -87,9 +88,9 @@ Vector3 DOVObjectiveHeaderAnimations::GetScreenToWorldCenterPosition() const
 Vector2 DOVObjectiveHeaderAnimations::GetCenterAnchoredPosition() const
 {
     const RectTransform& container = *parts.container;
-    const Vector3 way =
+    const Vector3 offset =
         container.Parent()->WorldToLocal(GetScreenToWorldCenterPosition()) - container.LocalPosition();
-    return container.AnchoredPosition() + Vector2(way.x, way.y);
+    return container.AnchoredPosition() + Vector2(offset.x, offset.y);
 }
 
 float DOVObjectiveHeaderAnimations::GetOffscreenPositionX()

@@ -9,8 +9,6 @@
 
 namespace vorpex
 {
-namespace
-{
 
 VORPEX_DATA_ASSET(DOVObjectiveHeaderDisplayBaseSO);
 VORPEX_DATA_ASSET(DOVObjectiveHeaderDisplayStatSO);
@@ -18,6 +16,9 @@ VORPEX_DATA_ASSET(DOVObjectiveHeaderDisplayTimeSO);
 VORPEX_DATA_ASSET(DOVObjectiveHeaderDisplayImageSO);
 VORPEX_DATA_ASSET(DOVObjectiveHeaderDisplayImageStatSO);
 VORPEX_DATA_ASSET(DOVObjectiveHeaderDisplayImageTimeSO);
+
+namespace
+{
 
 std::string CountText(const DOVObjectiveGoal& goal, bool mayPassTarget)
 {

@@ -1,4 +1,3 @@
-// A mark on a dashed path.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -8,6 +7,7 @@
 namespace vorpex
 {
 
+/// A mark on a dashed path.
 class DOVWeeklyEventsMapCheckpoint : public Component
 {
 public:

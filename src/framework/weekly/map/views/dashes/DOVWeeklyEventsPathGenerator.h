@@ -1,4 +1,3 @@
-// A dashed line along a curve, in the interface. Only a part of it is drawn, so that it can be revealed.
 #pragma once
 
 #include "core/curves/KESBezierCurve.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// A dashed line along a curve, in the interface. Only a part of it is drawn, so that it can be revealed.
 class DOVWeeklyEventsPathGenerator : public Graphic
 {
 public:

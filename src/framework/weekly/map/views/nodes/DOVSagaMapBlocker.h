@@ -1,4 +1,3 @@
-// The gate on a blocked level, with the time until it opens.
 #pragma once
 
 #include "core/tween/TweenEasing.h"
@@ -15,6 +14,7 @@ namespace vorpex
 class Clip;
 class ClipPlayer;
 
+/// The gate on a blocked level, with the time until it opens.
 class DOVSagaMapBlocker : public Component
 {
 public:

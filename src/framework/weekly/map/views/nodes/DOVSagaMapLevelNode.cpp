@@ -116,11 +116,11 @@ void DOVSagaMapLevelNode::DropPendingHighlight()
 
 void DOVSagaMapLevelNode::PlayUnlockAnimation(const Listener<>& completed)
 {
-    constexpr float COMPLETION_DELAY = 0.5f;
-    button->PlayUnlockAnimation(COMPLETION_DELAY, {*this, [this, completed] {
-                                                       UpdateNodeButton({.animate = true});
-                                                       completed();
-                                                   }});
+    constexpr float COMPLETION_DELAY_SECONDS = 0.5f;
+    button->PlayUnlockAnimation(COMPLETION_DELAY_SECONDS, {*this, [this, completed] {
+                                                               UpdateNodeButton({.animate = true});
+                                                               completed();
+                                                           }});
 }
 
 // Touches.

@@ -1,4 +1,3 @@
-// One level on the event map. It stands for one level after the other as the map scrolls.
 #pragma once
 
 #include "core/tween/Forward.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// One level on the event map. It stands for one level after the other as the map scrolls.
 class DOVSagaMapLevelNode : public Component
 {
 public:

@@ -62,8 +62,8 @@ void DOVSagaMapScrollerElement::OnCurrentIndexUpdated(int startNodeIndex, bool a
 
 DOVSagaMapLevelNode* DOVSagaMapScrollerElement::GetNode(int levelIndex) const
 {
-    const int place = levelIndex - CurrentStartNodeIndex();
-    return place >= 0 && place < NumOfNodesInElement() ? levelNodes[place].Get() : nullptr;
+    const int index = levelIndex - CurrentStartNodeIndex();
+    return index >= 0 && index < NumOfNodesInElement() ? levelNodes[index].Get() : nullptr;
 }
 
 DOVSagaMapPathSegment* DOVSagaMapScrollerElement::GetPathSegment(int levelIndex) const

@@ -1,4 +1,3 @@
-// A few levels of the event map, the roads that leave them, and spots for decorations.
 #pragma once
 
 #include "framework/weekly/Forward.h"
@@ -9,6 +8,7 @@ namespace vorpex
 
 class DOVSagaMapImageHolderGroupLogic;
 
+/// A few levels of the event map, the roads that leave them, and spots for decorations.
 class DOVSagaMapScrollerElement : public DOVVerticalScrollerElement
 {
 public:

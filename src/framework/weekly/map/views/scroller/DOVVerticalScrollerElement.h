@@ -1,4 +1,3 @@
-// One block of the event map's column.
 #pragma once
 
 #include "framework/map/VerticalScrollerElement.h"
@@ -6,6 +5,7 @@
 namespace vorpex
 {
 
+/// One block of the event map's column.
 class DOVVerticalScrollerElement : public VerticalScrollerElement
 {
 public:

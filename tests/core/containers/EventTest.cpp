@@ -18,7 +18,7 @@ struct Receiver : Referable {
     std::string& calls;
 };
 
-struct ListenersOfEvents : testing::Test {
+struct AnEvent : testing::Test {
     std::string calls;
     Receiver a{'a', calls}, b{'b', calls}, c{'c', calls}, d{'d', calls};
     KESEvent<> event;
@@ -32,7 +32,7 @@ struct ListenersOfEvents : testing::Test {
     }
 };
 
-TEST_F(ListenersOfEvents, GivesANewListenerThePlaceVacatedLast)
+TEST_F(AnEvent, GivesANewListenerThePlaceVacatedLast)
 {
     event += Bind<&Receiver::Note>(a);
     event += Bind<&Receiver::Note>(b);
@@ -45,7 +45,7 @@ TEST_F(ListenersOfEvents, GivesANewListenerThePlaceVacatedLast)
     EXPECT_EQ(Trigger(), "ca");
 }
 
-TEST_F(ListenersOfEvents, TakesAListenerOnce)
+TEST_F(AnEvent, TakesAListenerOnce)
 {
     event += Bind<&Receiver::Note>(a);
     event += Bind<&Receiver::Note>(a);
@@ -57,7 +57,7 @@ TEST_F(ListenersOfEvents, TakesAListenerOnce)
     EXPECT_EQ(Trigger(), "");
 }
 
-TEST_F(ListenersOfEvents, LetsListenersComeAndGoDuringACall)
+TEST_F(AnEvent, LetsListenersComeAndGoDuringACall)
 {
     event += Listener<>([&] {
         event -= Bind<&Receiver::Note>(b);
@@ -70,7 +70,7 @@ TEST_F(ListenersOfEvents, LetsListenersComeAndGoDuringACall)
     EXPECT_EQ(Trigger(), "dc");
 }
 
-TEST_F(ListenersOfEvents, CallsEveryoneInANestedCallToo)
+TEST_F(AnEvent, CallsEveryoneInANestedCallToo)
 {
     bool isNested = false;
     event += Bind<&Receiver::Note>(a);
@@ -84,7 +84,7 @@ TEST_F(ListenersOfEvents, CallsEveryoneInANestedCallToo)
     EXPECT_EQ(Trigger(), "aabb");
 }
 
-TEST_F(ListenersOfEvents, DropsListenersWhoseObjectIsGone)
+TEST_F(AnEvent, DropsListenersWhoseObjectIsGone)
 {
     {
         Receiver shortLived('x', calls);
@@ -107,7 +107,7 @@ TEST_F(ListenersOfEvents, DropsListenersWhoseObjectIsGone)
     EXPECT_EQ(log.Text(), "") << "it did unsubscribe";
 }
 
-TEST_F(ListenersOfEvents, HearsAnObjectThatTookTheMemoryOfOneThatIsGone)
+TEST_F(AnEvent, CallsAnObjectThatTookTheMemoryOfOneThatIsGone)
 {
     std::optional<Receiver> place(std::in_place, 'x', calls);
     event += Bind<&Receiver::Note>(*place);
@@ -130,7 +130,7 @@ TEST(Listeners, MayBeReplacedByWhatTheyCall)
     EXPECT_FALSE(callback);
 }
 
-TEST_F(ListenersOfEvents, ReportsEmptyListenersAndEndsWithAnException)
+TEST_F(AnEvent, ReportsEmptyListenersAndEndsWithAnException)
 {
     event += nullptr;
     event += Listener<>([] { throw std::runtime_error("no"); });
