@@ -58,7 +58,7 @@ static std::string NameOf(const Watcher& watcher)
 RestlessPlayer::RestlessPlayer(RestlessRun& argRun, std::string argFirstScene)
     : run(argRun), chance(argRun.caseNumber * 1000ull + argRun.startNumber),
       firstScene(std::move(argFirstScene)), surroundings(argRun.caseNumber, argRun.startNumber),
-      eventCount(argRun.diary["eventCount"].IntOr(0))
+      numEvents(argRun.diary["eventCount"].IntOr(0))
 {
     SetDataFolder(argRun.folder / "data");
     hasDamagedFiles = argRun.diary["hasDamagedFiles"].BoolOr(false);

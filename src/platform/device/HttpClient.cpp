@@ -113,7 +113,7 @@ class Exchange
 {
 public:
     Exchange(std::shared_ptr<Transfer> argTransfer, HttpRequest argRequest, int argNumRedirects = 0)
-        : transfer(std::move(argTransfer)), request(std::move(argRequest)), redirectCount(argNumRedirects),
+        : transfer(std::move(argTransfer)), request(std::move(argRequest)), numRedirects(argNumRedirects),
           easy(curl_easy_init(), &curl_easy_cleanup), headers(nullptr, &curl_slist_free_all)
     {
         SetUp();
