@@ -191,7 +191,7 @@ void LinearLayoutGroup::Describe(FieldVisitor& fields)
 void GridLayoutGroup::SetConstraint(Constraint argConstraint, int count)
 {
     Change(constraint, argConstraint);
-    Change(numFixed, std::max(count, 1));
+    Change(fixedCount, std::max(count, 1));
 }
 
 GridLayoutGroup::Cells GridLayoutGroup::CellsFor(int numChildren, Vector2 size) const
@@ -206,9 +206,9 @@ GridLayoutGroup::Cells GridLayoutGroup::CellsFor(int numChildren, Vector2 size) 
     const auto lines = [numChildren](int perLine) { return (numChildren + perLine - 1) / perLine; };
     switch (constraint) {
     case Constraint::FixedColumnCount:
-        return {numFixed, lines(numFixed)};
+        return {fixedCount, lines(fixedCount)};
     case Constraint::FixedRowCount:
-        return {lines(numFixed), numFixed};
+        return {lines(fixedCount), fixedCount};
     case Constraint::Flexible:
         break;
     }
@@ -261,8 +261,8 @@ void GridLayoutGroup::Arrange(Axis axis)
 void GridLayoutGroup::Describe(FieldVisitor& fields)
 {
     LayoutGroup::Describe(fields);
-    VORPEX_FIELDS(fields, cellSize, spacing, constraint, numFixed, startAxis);
-    numFixed = std::max(numFixed, 1);
+    VORPEX_FIELDS(fields, cellSize, spacing, constraint, fixedCount, startAxis);
+    fixedCount = std::max(fixedCount, 1);
 }
 
 } // namespace vorpex

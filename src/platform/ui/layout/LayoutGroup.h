@@ -152,7 +152,7 @@ private:
     Vector2 cellSize{100, 100};
     Vector2 spacing;
     Constraint constraint = Constraint::Flexible; // as many columns as fit
-    int numFixed = 2;
+    int fixedCount = 2;
     StartAxis startAxis = StartAxis::Horizontal;
 };
 VORPEX_ENUM_NAMES(GridLayoutGroup::Constraint, Flexible, FixedColumnCount, FixedRowCount);
