@@ -36,7 +36,15 @@ ProgramRun::ProgramRun(const std::vector<std::string>& arguments, const std::vec
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_addopen(&files, STDERR_FILENO, (logFolder / "log").c_str(), O_WRONLY | O_CREAT,
                                      0600);
-    const int error = posix_spawnp(&process, command[0], &files, nullptr, command.data(), environ);
+    posix_spawnattr_t attributes;
+    posix_spawnattr_init(&attributes);
+    sigset_t signals;
+    sigemptyset(&signals);
+    sigaddset(&signals, SIGHUP); // ignored when the tests run under nohup
+    posix_spawnattr_setsigdefault(&attributes, &signals);
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSIGDEF);
+    const int error = posix_spawnp(&process, command[0], &files, &attributes, command.data(), environ);
+    posix_spawnattr_destroy(&attributes);
     posix_spawn_file_actions_destroy(&files);
     if (error != 0)
         throw std::system_error(error, std::generic_category(), "The program can't be started");
@@ -52,8 +60,11 @@ ProgramRun::~ProgramRun()
 
 void ProgramRun::Signal(int signal) const
 {
-    if (!exitCode)
-        kill(process, signal);
+    if (exitCode)
+        return;
+    kill(process, signal);
+    if (signal == SIGSTOP) // takes effect a moment later
+        waitpid(process, nullptr, WUNTRACED);
 }
 
 void ProgramRun::WaitForFile(const Path& file)

@@ -171,6 +171,15 @@ static void GiveToOwnerOf(const Path& folder, int descriptor)
         std::ignore = ::fchown(descriptor, facts.st_uid, facts.st_gid);
 }
 
+/// Not once the folder has been replaced by a copy of itself, which may hold only a part of the file.
+static bool IsStillAt(const std::string& file, int descriptor)
+{
+    struct stat present;
+    struct stat own;
+    return ::stat(file.c_str(), &present) == 0 && ::fstat(descriptor, &own) == 0 &&
+           present.st_ino == own.st_ino;
+}
+
 static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes, Readers readers)
 {
     const Path folder = file.has_parent_path() ? file.parent_path() : Path(".");
@@ -190,6 +199,10 @@ static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes,
         ::unlink(temporary.c_str());
         return result;
     }
+    if (!IsStillAt(temporary, descriptor)) {
+        ::unlink(temporary.c_str());
+        return Failure("Can't write", file, ENOENT);
+    }
     FileResult written;
     if (!descriptor.Close()) // fsync has confirmed the bytes already
         written.closingProblem = Failure("Can't close", file, errno).message;
@@ -208,7 +221,8 @@ static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes,
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes, Readers readers)
 {
     const FileResult result = TryToWriteAtomically(file, bytes, readers);
-    // Another copy of the program may have removed the temporary file while starting.
+    // Another copy of the program may have removed the temporary file while starting, or the folder is
+    // another one.
     return result.error == FileError::NotFound ? TryToWriteAtomically(file, bytes, readers) : result;
 }
 
