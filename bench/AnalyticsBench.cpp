@@ -25,7 +25,7 @@ template <class Event> void LogEvent(benchmark::State& state)
     const ReceivedEvents services;
     RunningGame game(saves);
     game.WaitUntil([] { return KESAnalyticsManager::instance->IsInitialized(); });
-    game.Session().DealGame(static_cast<int>(state.range(0)) - 1, /*without an ad*/ true);
+    game.session().DealGame(static_cast<int>(state.range(0)) - 1, /*without an ad*/ true);
     for (auto _ : state)
         LogAnalyticsEvent(Event());
 }

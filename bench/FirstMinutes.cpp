@@ -32,7 +32,7 @@ std::string WhatShows()
         return view->Object().Name();
     if (BubbleScreenController::instance()->IsSagaMapCurrent())
         return "map";
-    const BubbleGameLogic& session = RunningGame::Session();
+    const BubbleGameLogic& session = RunningGame::session();
     const char* state = !session.IsGameInProgress()        ? "ends"
                         : session.AllIntroPopupsComplete() ? "is played"
                                                            : "begins";
@@ -47,7 +47,7 @@ public:
     {
         if (!BubbleGameLogic::IsInitialized())
             return;
-        const int shotsBefore = std::exchange(shots, RunningGame::Session().TotalNumShotsUsed());
+        const int shotsBefore = std::exchange(shots, RunningGame::session().TotalNumShotsUsed());
         if (shots <= shotsBefore)
             return;
         if (shots == 1 && lastShot > 0)

@@ -204,8 +204,8 @@ int Run(int minutes)
 } // namespace
 } // namespace vorpex
 
-int main(int count, char** arguments)
+int main(int numArguments, char** arguments)
 {
-    const int minutes = count > 1 ? std::atoi(arguments[1]) : 20;
+    const int minutes = numArguments > 1 ? std::atoi(arguments[1]) : 20;
     return vorpex::Run(std::max(minutes, 1));
 }

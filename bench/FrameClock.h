@@ -1,4 +1,3 @@
-// A stopwatch for frames that counts waiting for the disk, but not waiting for a processor.
 #pragma once
 
 #include "ThreadTime.h"
@@ -12,7 +11,8 @@
 namespace vorpex
 {
 
-/// Runs from its creation, on the main thread.
+/// A stopwatch for frames that counts waiting for the disk, but not waiting for a processor. Runs from its
+/// creation, on the main thread.
 class FrameClock
 {
 public:

@@ -54,10 +54,10 @@ double Mean(const std::vector<int>& values)
 
 } // namespace
 
-int main(int argc, char** argv)
+int main(int numArguments, char** arguments)
 {
-    const int rounds = argc > 1 ? std::atoi(argv[1]) : 10;
-    const std::string wanted = argc > 2 ? argv[2] : "";
+    const int rounds = numArguments > 1 ? std::atoi(arguments[1]) : 10;
+    const std::string wanted = numArguments > 2 ? arguments[2] : "";
     Random::Shared().Seed(1);
     EngineHost::Current().random.Seed(1);
     const int numLevels = SessionFixture().session().GetNumLevels();

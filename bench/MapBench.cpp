@@ -43,7 +43,7 @@ void OpenPopupsAndSwitchScreens(benchmark::State& state)
     Game game(FIRST_LEVEL);
     SelfPlayer player;
     BubbleGameLogic& session = Game::session();
-    for ([[maybe_unused]] auto run : state)
+    for ([[maybe_unused]] auto run : state) {
         for (int attempts = 0; player.LevelsWon() < LEVELS;) {
             const std::string before = WhatIsInFront();
             const bool isPlayable =
@@ -63,6 +63,7 @@ void OpenPopupsAndSwitchScreens(benchmark::State& state)
                 worst = std::max<double>(worst, milliseconds);
             }
         }
+    }
     game.Report(state);
 }
 BENCHMARK(OpenPopupsAndSwitchScreens)->Iterations(1)->Unit(benchmark::kMillisecond);
@@ -123,9 +124,9 @@ BENCHMARK(PlayAHundredRounds)->Iterations(100)->Unit(benchmark::kMillisecond);
 } // namespace
 } // namespace vorpex
 
-int main(int count, char** arguments)
+int main(int numArguments, char** arguments)
 {
     vorpex::UseLargePages(); // as the game does; without them a first frame is mostly page faults
-    benchmark::Initialize(&count, arguments);
+    benchmark::Initialize(&numArguments, arguments);
     benchmark::RunSpecifiedBenchmarks();
 }

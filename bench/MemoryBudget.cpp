@@ -116,10 +116,10 @@ bool IsWithinBudget(const Setting& setting, int minutes)
 } // namespace
 } // namespace vorpex
 
-int main(int count, char** arguments)
+int main(int numArguments, char** arguments)
 {
     using namespace vorpex;
-    const int minutes = count > 1 ? std::max(std::atoi(arguments[1]), 1) : 20;
+    const int minutes = numArguments > 1 ? std::max(std::atoi(arguments[1]), 1) : 20;
     setenv("MESA_SHADER_CACHE_DISABLE", "true", true); // a first start has none, and compiling takes memory
     const bool holds = IsWithinBudget(DESK, minutes);
     IsWithinBudget(FULL_SIZE, minutes);

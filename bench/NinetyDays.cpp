@@ -35,11 +35,11 @@ TEST(NinetyDays, EveryGoalIsReachedAndAwardedOnce)
 } // namespace
 } // namespace vorpex
 
-int main(int argc, char** argv)
+int main(int numArguments, char** arguments)
 {
-    testing::InitGoogleTest(&argc, argv);
+    testing::InitGoogleTest(&numArguments, arguments);
     vorpex::FailTestsOnUnexpectedErrors();
-    if (argc > 1)
-        vorpex::seed = std::atoi(argv[1]);
+    if (numArguments > 1)
+        vorpex::seed = std::atoi(arguments[1]);
     return RUN_ALL_TESTS();
 }

@@ -49,11 +49,12 @@ const std::vector<Placed>& Places()
 PixelImage Picture()
 {
     PixelImage image{PICTURE_SIDE, PICTURE_SIDE, {}};
-    for (int y = 0; y < PICTURE_SIDE; ++y)
+    for (int y = 0; y < PICTURE_SIDE; ++y) {
         for (int x = 0; x < PICTURE_SIDE; ++x) {
             const float distance = Distance({x + 0.5f, y + 0.5f}, {PICTURE_SIDE / 2.0f, PICTURE_SIDE / 2.0f});
             image.pixels.push_back(ToColor32({1, 1, 1, Clamp01(PICTURE_SIDE / 2.0f - distance)}));
         }
+    }
     return image;
 }
 
@@ -192,10 +193,10 @@ BENCHMARK(SdlRenderGeometry)->Unit(benchmark::kMillisecond);
 } // namespace
 } // namespace vorpex
 
-int main(int argc, char** argv)
+int main(int numArguments, char** arguments)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    benchmark::Initialize(&argc, argv);
+    benchmark::Initialize(&numArguments, arguments);
     SDL_Init(SDL_INIT_VIDEO);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -158,11 +158,11 @@ void Compare(const char* program, int runs)
 } // namespace
 } // namespace vorpex
 
-int main(int count, char** arguments)
+int main(int numArguments, char** arguments)
 {
-    if (count == 4 && std::string(arguments[1]) == "--once") {
+    if (numArguments == 4 && std::string(arguments[1]) == "--once") {
         vorpex::StartOnce(std::atof(arguments[2]), std::atoi(arguments[3]));
         std::_Exit(0); // nothing may save after its folder has gone
     }
-    vorpex::Compare("/proc/self/exe", count > 1 ? std::max(1, std::atoi(arguments[1])) : 9);
+    vorpex::Compare("/proc/self/exe", numArguments > 1 ? std::max(1, std::atoi(arguments[1])) : 9);
 }

@@ -43,7 +43,7 @@ std::vector<float> PlayUpTo(RunningGame& game, SelfPlayer& player, int levels)
     std::vector<float> milliseconds;
     while (player.LevelsWon() < levels) {
         if (milliseconds.size() > MOST_FRAMES)
-            throw std::runtime_error("Stuck in " + RunningGame::Session().GetLevelName());
+            throw std::runtime_error("Stuck in " + RunningGame::session().GetLevelName());
         if (!BubbleInventoryManager::instance->CanSpendCoins(COINS_TO_CONTINUE))
             BubbleInventoryManager::instance->AddCoins(COINS_TO_CONTINUE);
         player.Act();

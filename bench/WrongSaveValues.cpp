@@ -14,10 +14,10 @@
 
 using namespace vorpex;
 
-int main(int count, char** arguments)
+int main(int numArguments, char** arguments)
 {
     constexpr unsigned SECONDS_UNTIL_HANG = 120;
-    const std::regex wanted(count > 1 ? arguments[1] : "");
+    const std::regex wanted(numArguments > 1 ? arguments[1] : "");
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     int cases = 0;
     int failures = 0;
@@ -26,8 +26,8 @@ int main(int count, char** arguments)
         for (const SaveContents::Place& place : played.Contents().Places()) {
             if (!std::regex_search(place.Name(), wanted))
                 continue;
-            std::set<std::string> tried{
-                played.Contents().Serialize()}; // for a flag, most damages are the same
+            // For a flag, most damages are the same.
+            std::set<std::string> tried{played.Contents().Serialize()};
             for (const Damage& damage : DAMAGES) {
                 SaveContents save = played.Contents();
                 save.Apply(damage, place.path);

@@ -1,4 +1,3 @@
-// What the harnesses in this folder share. `bench/fuzz/run` starts them.
 #pragma once
 
 #include <string>
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// One way by which damaged or hostile data may reach the game.
+/// What the harnesses in this folder share. `bench/fuzz/run` starts them. One way by which damaged or hostile
+/// data may reach the game.
 struct Entrance {
     /// Sound inputs, which the fuzzer damages.
     std::vector<std::string> (*makeSeeds)();

@@ -13,12 +13,12 @@
 
 using namespace vorpex;
 
-int main(int argc, char** argv)
+int main(int numArguments, char** arguments)
 {
-    const int numLists = argc > 1 ? std::atoi(argv[1]) : 100'000;
-    const int firstSeed = argc > 2 ? std::atoi(argv[2]) : 0;
+    const int numLists = numArguments > 1 ? std::atoi(arguments[1]) : 100'000;
+    const int firstSeed = numArguments > 2 ? std::atoi(arguments[2]) : 0;
     const int numThreads =
-        argc > 3 ? std::atoi(argv[3]) : static_cast<int>(std::thread::hardware_concurrency());
+        numArguments > 3 ? std::atoi(arguments[3]) : static_cast<int>(std::thread::hardware_concurrency());
     SetLogSink([](LogLevel level, std::string_view text) {
         if (level == LogLevel::Error) // popping an empty stack is only a warning, and common here
             std::puts(std::string(text).c_str());

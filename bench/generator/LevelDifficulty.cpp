@@ -43,10 +43,10 @@ struct Wins {
 
 } // namespace
 
-int main(int argc, char** argv)
+int main(int numArguments, char** arguments)
 {
     const auto argument = [&](int place, int fallback) {
-        return argc > place ? std::atoi(argv[place]) : fallback;
+        return numArguments > place ? std::atoi(arguments[place]) : fallback;
     };
     const int numGames = std::max(1, argument(1, LevelOrder::USUAL_NUM_GAMES));
     struct {

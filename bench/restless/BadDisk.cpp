@@ -19,9 +19,14 @@ static std::filesystem::path awayFolder; // where the data folder is meanwhile
 
 static bool IsRefused(const char* path)
 {
-    if (refusalsOfFile > 0 && std::string_view(path).ends_with(damagedFile))
-        return --refusalsOfFile, true;
-    return vorpex::TellsOfPlayersFile(path) && vorpex::refusalsOfDisk > 0 && (--vorpex::refusalsOfDisk, true);
+    if (refusalsOfFile > 0 && std::string_view(path).ends_with(damagedFile)) {
+        --refusalsOfFile;
+        return true;
+    }
+    if (vorpex::refusalsOfDisk <= 0 || !vorpex::TellsOfPlayersFile(path))
+        return false;
+    --vorpex::refusalsOfDisk;
+    return true;
 }
 
 /// In place of the system's, for the whole program.
@@ -39,7 +44,7 @@ extern "C" int open(const char* path, int flags, ...)
     return systems(path, flags, mode);
 }
 
-/// The same. The game writes all of the player's files by way of temporary ones.
+/// Replaces the system's function, too. The game writes all of the player's files by way of temporary ones.
 extern "C" int mkostemp(char* path, int flags)
 {
     if (isFull) {

@@ -1,4 +1,3 @@
-// What the player had before the program's end is there after the next start.
 #pragma once
 
 #include "Watcher.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// "I had won that, and it is gone." Neither a kill nor a damaged file excuses it.
+/// What the player had before the program's end is there after the next start. "I had won that, and it is
+/// gone." Neither a kill nor a damaged file excuses it.
 class KeptOverTheEnd : public Watcher
 {
 public:

@@ -1,4 +1,3 @@
-// What counters show is what they count.
 #pragma once
 
 #include "Watcher.h"
@@ -8,7 +7,7 @@
 namespace vorpex
 {
 
-/// "The number runs to and fro", or it stays wrong.
+/// What counters show is what they count. "The number runs to and fro", or it stays wrong.
 class NumbersAreRight : public Watcher
 {
 public:

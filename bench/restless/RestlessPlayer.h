@@ -1,5 +1,3 @@
-// Plays any of our games as nobody should: fingers everywhere, buttons pressed while their popups move,
-// turns, pauses and hitches, days that change, services that fail, and kills.
 #pragma once
 
 #include "Cases.h"
@@ -13,9 +11,11 @@
 namespace vorpex
 {
 
-/// Events come in bursts. After each burst the game's own subclass proves that the game can still be played.
-/// An error in the log is a fault, and so is any exception. What the watchers complain about is told with the
-/// last events before it, and the case goes on.
+/// Plays any of our games as nobody should: fingers everywhere, buttons pressed while their popups move,
+/// turns, pauses and hitches, days that change, services that fail, and kills. Events come in bursts. After
+/// each burst the game's own subclass proves that the game can still be played. An error in the log is a
+/// fault, and so is any exception. What the watchers complain about is told with the last events before it,
+/// and the case goes on.
 class RestlessPlayer
 {
 public:

@@ -136,7 +136,7 @@ Press Senses::Begin(const Touch& touch) const
     if (!target)
         return press;
     press.target = target->FullPath();
-    for (; target; target = target->Parent())
+    for (; target; target = target->Parent()) {
         if (const auto control = controls.find(target); control != controls.end()) {
             constexpr double SECONDS_TO_SEE_WHAT_CAME_BY_ITSELF = 0.5;
             const Rest& rest = control->second;
@@ -145,6 +145,7 @@ Press Senses::Begin(const Touch& touch) const
             press.wasSeen = press.targetRested > (rest.wasAsked ? 0 : SECONDS_TO_SEE_WHAT_CAME_BY_ITSELF);
             break;
         }
+    }
     return press;
 }
 
@@ -176,7 +177,7 @@ void Senses::FollowControls()
 void Senses::LookAtViews()
 {
     std::vector<View> found;
-    if (const Ref<KESUIManager> ui = KESUIManager::instance)
+    if (const Ref<KESUIManager> ui = KESUIManager::instance) {
         for (const auto& view : ui->DisplayedViews()) {
             const auto* component = dynamic_cast<const Component*>(view.Get());
             if (!component)
@@ -192,6 +193,7 @@ void Senses::LookAtViews()
                 seen.closed = now;
             found.push_back(std::move(seen));
         }
+    }
     views = std::move(found);
 }
 
@@ -225,13 +227,14 @@ void Senses::Listen()
     newSounds.clear();
     songs.clear();
     const auto before = std::exchange(playing, {});
-    for (const AudioSource* source : sourcesOf(KESAudioManager::instance))
+    for (const AudioSource* source : sourcesOf(KESAudioManager::instance)) {
         if (source->IsPlaying() && source->Clip()) {
             const std::string& clip = source->Clip()->AssetPath();
             playing.emplace(source, clip);
             if (!before.contains({source, clip}))
                 newSounds.push_back(clip);
         }
+    }
     for (const AudioSource* source : sourcesOf(KESMusicManager::instance))
         if (source->IsPlaying() && source->Volume() > 0.05f &&
             source->Clip()->AssetPath().starts_with("music/"))

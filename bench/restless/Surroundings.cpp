@@ -60,7 +60,7 @@ Surroundings::Surroundings(int caseNumber, int startNumber) : ads(ReplaceAds())
         adParameters["CpxTrayResults"] = true;
     }
     settings.Set("services.adParameters", adParameters);
-    // So many videos may continue one level.
+    // How many videos may continue one level.
     settings.Set("services.remoteConfiguration",
                  JsonObject{{"max_times_can_watch_rv_to_continue", chance.OneOf({1, 50})}});
 }

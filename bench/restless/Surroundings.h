@@ -1,4 +1,3 @@
-// The device and the outside world of a restless player.
 #pragma once
 
 #include "Chance.h"
@@ -8,8 +7,9 @@
 namespace vorpex
 {
 
-/// The case's number chooses the device, the country and the kinds of ads. Every fifth case also has the
-/// maker's servers and promoted apps; these answer in real time, so only the other cases repeat exactly.
+/// The device and the outside world of a restless player. The case's number chooses the device, the country
+/// and the kinds of ads. Every fifth case also has the maker's servers and promoted apps; these answer in
+/// real time, so only the other cases repeat exactly.
 class Surroundings
 {
 public:

@@ -1,4 +1,3 @@
-// Who watches a video to its end gets what was promised for it, once.
 #pragma once
 
 #include "Watcher.h"
@@ -9,8 +8,8 @@
 namespace vorpex
 {
 
-/// "I have watched it all, and got nothing." However late the library tells the result, and whatever the
-/// player does meanwhile.
+/// Who watches a video to its end gets what was promised for it, once. "I have watched it all, and got
+/// nothing." However late the library tells the result, and whatever the player does meanwhile.
 class VideosPay : public Watcher
 {
 public:

@@ -17,12 +17,13 @@ static void FlingEventMap(benchmark::State& state)
 {
     Timed<UnseenEventMap> game(14);
     game.Open();
-    for ([[maybe_unused]] auto round : state)
+    for ([[maybe_unused]] auto round : state) {
         for (const float direction : {1.0f, -1.0f}) {
             game.Fling(direction);
             while (game.scroller().IsMoving())
                 game.TimeFrame();
         }
+    }
     game.Report(state);
 }
 BENCHMARK(FlingEventMap)->Iterations(10)->Unit(benchmark::kMillisecond);

@@ -1,4 +1,3 @@
-// The three things that the rules ask of the program around the board.
 #pragma once
 
 #include "platform/base/Random.h"
@@ -8,8 +7,9 @@
 namespace vorpex
 {
 
-/// Every thread has its own record, so boards on different threads never wait for each other. The level
-/// session fills the main thread's; the others keep the defaults: no shot is a fireball.
+/// The three things that the rules ask of the program around the board. Every thread has its own record, so
+/// boards on different threads never wait for each other. The level session fills the main thread's; the
+/// others keep the defaults: no shot is a fireball.
 struct EngineHost {
     /// Is the shot that lies in the shooter a fireball? It then flies through the bubbles.
     std::function<bool()> isLoadedShotFireball;

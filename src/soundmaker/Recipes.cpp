@@ -64,11 +64,12 @@ void PlayWrittenNote(const std::string& text, float lead, float steps, const Ins
     std::vector<std::string> words = Words(text);
     Note note;
     note.start = lead;
-    if (!words.empty())
+    if (!words.empty()) {
         if (const auto start = ParseReal(words.front())) {
             note.start += static_cast<float>(*start);
             words.erase(words.begin());
         }
+    }
     if (note.start < 0)
         throw std::runtime_error(place + ": \"" + text + "\" starts before the lead.");
     if (words.size() < 2)

@@ -43,15 +43,15 @@ TEST_F(FirstUpdateRetry, ShowsTheMap)
     const auto isOnMap = [] {
         const BubbleScreenController& screens = *BubbleScreenController::instance();
         return screens.IsSagaMapCurrent() && !screens.IsAnimatingScreenTransition() &&
-               !RunningGame::Session().IsGameInProgress();
+               !RunningGame::session().IsGameInProgress();
     };
     Start();
-    game->PlayUntil([] { return RunningGame::Session().HighestUnlockedLevelIndex() >= 3; }, 3000);
+    game->PlayUntil([] { return RunningGame::session().HighestUnlockedLevelIndex() >= 3; }, 3000);
     game->PlayUntil(isOnMap, 300);
     ui().DismissAllViewsImmediately(); // or the level's popup comes back, and leads on
     Frames(60);
     StartAndStumble();
-    game->PlayUntil([] { return RunningGame::Session().IsGameInProgress(); }, 60);
+    game->PlayUntil([] { return RunningGame::session().IsGameInProgress(); }, 60);
 }
 
 TEST_F(FirstUpdateRetry, KeepsTheProgressThatALinkHasRestored)
@@ -59,7 +59,7 @@ TEST_F(FirstUpdateRetry, KeepsTheProgressThatALinkHasRestored)
     settings->Set("restore.levelSalt", "salt");
     device->launchUrl = "vorpex://launch?prgrst=8&prgrsth=" + Md5Hex("8salt");
     StartAndStumble();
-    EXPECT_EQ(RunningGame::Session().HighestUnlockedLevelIndex(), 8);
+    EXPECT_EQ(RunningGame::session().HighestUnlockedLevelIndex(), 8);
 }
 
 } // namespace

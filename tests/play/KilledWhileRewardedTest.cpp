@@ -37,8 +37,8 @@ constexpr int LEVEL_WITH_BOX = 10;
 /// Without opening the box.
 void GoToMapAtLevelWithBox()
 {
-    RunningGame::Session().DealGame(LEVEL_WITH_BOX, true);
-    RunningGame::Session().OnGameLost();
+    RunningGame::session().DealGame(LEVEL_WITH_BOX, true);
+    RunningGame::session().OnGameLost();
     BubbleScreenController::instance()->TransitionToSagaMapScreen(Animate::No, true);
     KESUIManager::instance->DismissAllViewsImmediately();
 }

@@ -63,7 +63,6 @@ struct LateAnswers : StartingGame {
         Services::Current() = Services::Local();
     }
 
-    static BubbleGameLogic& session() { return RunningGame::Session(); }
     static KESUserDataRightsFlagHandler& flags() { return KESUserDataRightsFlagHandler::instance(); }
     void Deal(int levelIndex)
     {

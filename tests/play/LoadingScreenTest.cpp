@@ -72,8 +72,8 @@ TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt
 
         TapOn(Cover(), "Accept");
         game->PassLoadingScreen();
-        game->PlayUntil([] { return RunningGame::Session().TotalNumShotsUsed() > 0; }, 20);
-        EXPECT_EQ(RunningGame::Session().LevelIndex(), 0);
+        game->PlayUntil([] { return RunningGame::session().TotalNumShotsUsed() > 0; }, 20);
+        EXPECT_EQ(RunningGame::session().LevelIndex(), 0);
 
         WebPeer::WaitUntil(
             [] { return KESUserDataRightsFlagHandler::instance().HasUserConsentBeenAcknowledged(); },
@@ -309,14 +309,14 @@ TEST_F(LoadingScreen, TapsOnItFireNothingInTheLevelBelow)
     tap(accept); // a double tap
     game->WaitUntil([] { return !DOVLoadingScreenController::instance; });
     Frames(60);
-    EXPECT_EQ(RunningGame::Session().TotalNumShotsUsed(), 0) << "a new player's";
+    EXPECT_EQ(RunningGame::session().TotalNumShotsUsed(), 0) << "a new player's";
 
     Launch();
     game->LoadMainScene();
     while (DOVLoadingScreenController::instance) // also while it fades
         tap({540, 1300});
     Frames(60);
-    EXPECT_EQ(RunningGame::Session().TotalNumShotsUsed(), 0) << "a returning player's";
+    EXPECT_EQ(RunningGame::session().TotalNumShotsUsed(), 0) << "a returning player's";
 }
 
 } // namespace

@@ -14,7 +14,7 @@ struct LostPreferences : StartingGame {
     {
         MapStage<Stage>::Restore(levelIndex);
         BubbleScreenController::instance()->SyncHighestPrizeBoxAwardedLevelIndex();
-        RunningGame::Session().OnGameLost();
+        RunningGame::session().OnGameLost();
         Frames(60);
     }
     /// Puts something in the file's place, and lets the next start read it anew.
@@ -48,7 +48,7 @@ TEST_F(LostPreferences, AreReplacedByTheirCopyOrAskedForAgain)
             Replace("preferences.json.before", MakeUnreadable);
         Launch();
         game->PlayUntil([] { return !DOVLoadingScreenController::instance; }); // it may ask for the consent
-        EXPECT_EQ(RunningGame::Session().HighestUnlockedLevelIndex(), level);
+        EXPECT_EQ(RunningGame::session().HighestUnlockedLevelIndex(), level);
     }
 }
 
@@ -66,7 +66,7 @@ TEST_F(LostPreferences, DontKeepTheProgressFromBeingSaved)
     Frames(60);
     EXPECT_FALSE(ui().IsViewDisplayed() && FindShown(TopView(), "Message")) << "Everything is saved.";
     Start();
-    EXPECT_EQ(RunningGame::Session().HighestUnlockedLevelIndex(), 20);
+    EXPECT_EQ(RunningGame::session().HighestUnlockedLevelIndex(), 20);
     for (const char* file : {"preferences.json", "preferences.json.before"})
         std::filesystem::remove_all(saves / file);
 }

@@ -21,7 +21,6 @@ namespace
 struct NewPlayer : StartingGame {
     using Scene = MapStage<Stage>;
 
-    static BubbleGameLogic& session() { return Scene::session(); }
     static BubbleInventoryManager& inventory() { return Scene::inventory(); }
     static int Coins() { return inventory().GetCurrentCoinCount(); }
     static bool IsPlayable()

@@ -21,7 +21,6 @@ namespace
 {
 
 struct OneThingAsks : StartingGame {
-    static BubbleGameLogic& session() { return RunningGame::Session(); }
 
     /// Bottom first, without those that are leaving.
     static std::vector<KESIPresentableUIView*> Standing()
@@ -91,8 +90,8 @@ struct OneThingAsks : StartingGame {
 
 TEST_F(OneThingAsks, AfterEveryStart)
 {
-    for (const std::string popup : {"level start", "continue offer", "failed"})
-        for (const int daysLater : {0, 1})
+    for (const std::string popup : {"level start", "continue offer", "failed"}) {
+        for (const int daysLater : {0, 1}) {
             for (const bool isByReminder : {false, true}) {
                 SCOPED_TRACE(popup +
                              Format(", {0} days later{1}", daysLater, isByReminder ? ", by a reminder" : ""));
@@ -121,6 +120,8 @@ TEST_F(OneThingAsks, AfterEveryStart)
                 game->WaitUntil([] { return session().CanShoot(); }, 60);
                 EXPECT_THAT(Names(), testing::AnyOf("", "Instruction ")); // the new level may explain itself
             }
+        }
+    }
 }
 
 // The bubbles that are left over still fall.

@@ -1,4 +1,3 @@
-// A save from real play, and what the game makes of a damaged copy of it.
 #pragma once
 
 #include "core/app/KESAppManager.h"
@@ -14,8 +13,9 @@
 namespace vorpex
 {
 
-/// Whatever the managers write is in it, so a new manager is covered without a change here. One that writes
-/// some keys only in a certain state should be brought into that state by `Play`.
+/// A save from real play, and what the game makes of a damaged copy of it. Whatever the managers write is in
+/// it, so a new manager is covered without a change here. One that writes some keys only in a certain state
+/// should be brought into that state by `Play`.
 class PlayedSave
 {
 public:
@@ -70,7 +70,7 @@ private:
 
     static Possessions WhatThePlayerOwns()
     {
-        const BubbleGameLogic& session = RunningGame::Session();
+        const BubbleGameLogic& session = RunningGame::session();
         Possessions owned{{"BubbleLevelSagaData", session.LevelSagaData().GetTotalStarCountForAllLevels()}};
         BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
         for (const int itemID : inventory.GetAllItemIDs())
@@ -84,7 +84,7 @@ private:
         for (const auto& [key, amount] : WhatThePlayerOwns())
             if (amount < possessions.at(key) && !damagedKey.starts_with(key))
                 losses += Format("{0}: {1} instead of {2}\n", key, amount, possessions.at(key));
-        const BubbleGameLogic& session = RunningGame::Session();
+        const BubbleGameLogic& session = RunningGame::session();
         const int highest = session.HighestUnlockedLevelIndex();
         // A record may wrongly say that its level was won.
         const int gift = damagedKey == "BubbleLevelSagaData";
@@ -105,7 +105,7 @@ private:
     static void Shoot(RunningGame& game)
     {
         constexpr float PATIENCE_SECONDS = 60;
-        const BubbleGameLogic& session = game.Session();
+        const BubbleGameLogic& session = game.session();
         const auto isReady = [&] { return session.CanShoot() && session.AllIntroPopupsComplete(); };
         game.PlayUntil(isReady, PATIENCE_SECONDS);
         const int shots = session.TotalNumShotsUsed();
@@ -118,12 +118,12 @@ private:
         KESAppManager::instance->SaveApplicationState(SaveTime::Now);
         contents.emplace();
         possessions = WhatThePlayerOwns();
-        highestLevelIndex = RunningGame::Session().HighestUnlockedLevelIndex();
+        highestLevelIndex = RunningGame::session().HighestUnlockedLevelIndex();
     }
 
     void Play(RunningGame& game, Moment moment)
     {
-        BubbleGameLogic& session = game.Session();
+        BubbleGameLogic& session = game.session();
         BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
         for (const int itemID : inventory.GetAllItemIDs())
             inventory.AddCountForItemID(itemID, 3, false);

@@ -115,12 +115,12 @@ TEST_F(Prompts, TheRatingIsAskedForAfterAWinFromTheThirdDayOn)
     StartDaysLater(0);
     Clock::Advance(TimeSpan::FromDays(2.9));
     game->PlayUntil(
-        [] { return RunningGame::Session().LevelIndex() == 1 && RunningGame::Session().IsGameInProgress(); });
+        [] { return RunningGame::session().LevelIndex() == 1 && RunningGame::session().IsGameInProgress(); });
     EXPECT_FALSE(WasLogged("RateMessageShown"));
 
     StartDaysLater(1);
     game->PlayUntil([this] { return WasLogged("RateMessageShown"); });
-    EXPECT_EQ(RunningGame::Session().HighestUnlockedLevelIndex(), 2);
+    EXPECT_EQ(RunningGame::session().HighestUnlockedLevelIndex(), 2);
     Frames(20);
     RunningGame::KeepPicture("prompt for a rating");
     Answer("Button2");
@@ -137,7 +137,7 @@ TEST_F(Prompts, AStoreThatNeverAnswersHoldsNobodyUp)
     StartDaysLater(0);
     StartDaysLater(4);
     game->PlayUntil(
-        [] { return RunningGame::Session().LevelIndex() == 2 && RunningGame::Session().IsGameInProgress(); });
+        [] { return RunningGame::session().LevelIndex() == 2 && RunningGame::session().IsGameInProgress(); });
 }
 
 TEST_F(Prompts, AStoreThatFailsLeavesTheQuestionToTheGame)

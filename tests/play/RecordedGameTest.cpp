@@ -71,8 +71,6 @@ struct RecordedGame : LevelsOfTheRecording, StartingGame {
     }
     ~RecordedGame() override { game.reset(); } // before its server
 
-    static BubbleGameLogic& session() { return RunningGame::Session(); }
-
     /// A line for each event since the last chapter.
     void EndChapter(const std::string& title)
     {

@@ -1,4 +1,3 @@
-// The whole program as a player starts it, stepped frame by frame without a display.
 #pragma once
 
 #include "core/app/KESAppManager.h"
@@ -25,7 +24,8 @@
 namespace vorpex
 {
 
-/// One start of the program. Its saves stay in the folder for the next one.
+/// The whole program as a player starts it, stepped frame by frame without a display. One start of the
+/// program. Its saves stay in the folder for the next one.
 class RunningGame
 {
 public:
@@ -73,7 +73,7 @@ public:
     /// The program ends here and now, and is told nothing. Saves that it has asked for still reach the disk.
     void Kill() { wasKilled = true; }
 
-    static BubbleGameLogic& Session() { return *BubbleGameLogic::instance; }
+    static BubbleGameLogic& session() { return *BubbleGameLogic::instance; }
 
     /// Waits until the frame's saves are on the disk, as they would be at a player's speed.
     void Frame()

@@ -61,7 +61,7 @@ struct StartingGame : testing::Test, ChangeableDevice {
         Frames(30);
     }
 
-    static BubbleGameLogic& session() { return RunningGame::Session(); }
+    static BubbleGameLogic& session() { return RunningGame::session(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
     static const SceneObject& Cover() { return DOVLoadingScreenController::instance->Object(); }
 

@@ -11,7 +11,6 @@ namespace
 {
 
 struct StaysDue : StartingGame {
-    static BubbleGameLogic& session() { return RunningGame::Session(); }
     static BubbleGoalsManager& goals() { return *BubbleGoalsManager::gameInstance(); }
 
     static bool Shows(LocKey title)

@@ -30,16 +30,16 @@ TEST_F(UnplayableLevel, LeadsToTheMapWhenItIsReplayed)
     for (const auto& example : examples) {
         SCOPED_TRACE(example.from);
         Start();
-        RunningGame::Session().DealGame(0, true);
+        RunningGame::session().DealGame(0, true);
         game->PlayUntil([] {
-            return RunningGame::Session().CanShoot() && RunningGame::Session().AllIntroPopupsComplete() &&
+            return RunningGame::session().CanShoot() && RunningGame::session().AllIntroPopupsComplete() &&
                    !ui().IsViewDisplayed();
         });
         AssetFolder damaged(AssetFolder::Others::Visible);
         damaged.Write("levels/level-001.json", "{");
         AllowAnyErrors();
         Start(); // in that level
-        session = &RunningGame::Session();
+        session = &RunningGame::session();
         game->WaitUntil([&] { return session->CanShoot(); });
         example.open();
         Frames(60);

@@ -23,7 +23,7 @@ namespace
 /// What a player would miss if a restart lost it.
 std::string WhereThePlayerIs()
 {
-    const BubbleGameLogic& session = RunningGame::Session();
+    const BubbleGameLogic& session = RunningGame::session();
     BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     std::string text = Format("level {0} of {1}, {2} shots, score {3}, {4} coins\n", session.LevelIndex() + 1,
                               session.HighestUnlockedLevelIndex() + 1, session.CurrentNumOfBullets(),
@@ -45,7 +45,7 @@ TEST(WholeGame, TheTutorialsAndASampleArePlayedAlthoughItIsKilledInTheMiddleOfAL
     std::string before;
     {
         RunningGame game(saves);
-        const BubbleGameLogic& session = game.Session();
+        const BubbleGameLogic& session = game.session();
         EXPECT_EQ(session.LevelIndex(), 0) << "a new player begins with the first level";
         game.PlayUntil(
             [&] {
@@ -67,7 +67,7 @@ TEST(WholeGame, TheTutorialsAndASampleArePlayedAlthoughItIsKilledInTheMiddleOfAL
     // The remaining tutorials; then a challenge, a new kind, and both sides of a collection's end.
     for (const int number : {10, 11, 13, 18, 28, 38, 48, 50, 112, 300, 301, 600}) {
         SCOPED_TRACE(number);
-        BubbleGameLogic& session = game.Session();
+        BubbleGameLogic& session = game.session();
         if (session.LevelIndex() != number - 1) {
             game.PlayUntil([&] { return session.CanShoot(); });
             session.DealGame(number - 1, true);
@@ -90,7 +90,7 @@ TEST(WholeGame, ALostLevelStaysLostWhenTheProgramIsKilled)
     EngineHost::Current().random.Seed(11);
     {
         RunningGame game(saves);
-        BubbleGameLogic& session = game.Session();
+        BubbleGameLogic& session = game.session();
         while (session.IsGameInProgress()) {
             game.WaitUntil([&] { return session.CanShoot() || !session.IsGameInProgress(); });
             if (session.CanShoot())
@@ -103,7 +103,7 @@ TEST(WholeGame, ALostLevelStaysLostWhenTheProgramIsKilled)
         ASSERT_FALSE(session.IsGameInProgress());
         game.Kill();
     }
-    EXPECT_EQ(RunningGame(saves).Session().TotalNumShotsUsed(), 0) << "the last shot can't be had again";
+    EXPECT_EQ(RunningGame(saves).session().TotalNumShotsUsed(), 0) << "the last shot can't be had again";
     Clock::Release();
 }
 
@@ -124,8 +124,8 @@ TEST(WholeGame, ComesBackToTheMapWithThePopupThatWasOpen)
     }
     RunningGame game(saves);
     EXPECT_FALSE(popup());
-    game.PlayUntil([&] { return game.Session().IsGameInProgress(); }, 20);
-    EXPECT_EQ(game.Session().LevelIndex(), 1) << "by a tap on its node";
+    game.PlayUntil([&] { return game.session().IsGameInProgress(); }, 20);
+    EXPECT_EQ(game.session().LevelIndex(), 1) << "by a tap on its node";
 }
 
 TEST(WholeGame, GivesBackWhatALinkOfTheSupportLists)

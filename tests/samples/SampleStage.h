@@ -1,4 +1,3 @@
-// The whole sample, played frame by frame with scripted touches.
 #pragma once
 
 #include "samples/game/SampleAppManager.h"
@@ -10,8 +9,8 @@
 namespace vorpex
 {
 
-/// Begins in the first deal. The table has "Score", "Win", "Lose" and "NextDay", the toolbar "FarLeft" to
-/// "FarRight", the header "Left" and "Right".
+/// The whole sample, played frame by frame with scripted touches. Begins in the first deal. The table has
+/// "Score", "Win", "Lose" and "NextDay", the toolbar "FarLeft" to "FarRight", the header "Left" and "Right".
 class SampleStage : public FrameworkGameStage
 {
 public:

@@ -132,7 +132,7 @@ TEST(ShooterScene, StandsOnEveryScreen)
 std::string ShownGuide()
 {
     std::string names;
-    for (const SceneObject* root : World::Current().Roots())
+    for (const SceneObject* root : World::Current().Roots()) {
         for (const auto* line : root->GetComponentsInChildren<BubbleGuidedTutorialGuideLine>()) {
             if (!line->IsShowing())
                 continue;
@@ -145,6 +145,7 @@ std::string ShownGuide()
                       0.01f);
             EXPECT_FALSE(Scene::session().ActiveBoardModel()->GetBubbleAt(cell));
         }
+    }
     return names;
 }
 
@@ -223,11 +224,12 @@ private:
         for (BulletBubbleView* shot : wheel.Object().GetComponentsInChildren<BulletBubbleView>()) {
             const Vector2 place = (shot->GetTransform().Position() - wheel.Position()).XY();
             now.emplace_back(shot, place);
-            for (const auto& [known, lastPlace] : places)
+            for (const auto& [known, lastPlace] : places) {
                 if (known.Get() == shot) {
                     wayOfAll += Distance(lastPlace, place);
                     longestStep = std::max(longestStep, Distance(lastPlace, place));
                 }
+            }
         }
         places = std::move(now);
     }

@@ -1,4 +1,3 @@
-// A player who has accepted the privacy terms of a country, as after the loading scene.
 #pragma once
 
 #include "services/privacy/KESUserDataRightsFlagHandler.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// The consent is stored in the present data folder; the rest is put back at its end.
+/// A player who has accepted the privacy terms of a country, as after the loading scene. The consent is
+/// stored in the present data folder; the rest is put back at its end.
 struct ConsentingPlayer : ChangeableDevice {
     void ConsentIn(const std::string& country)
     {

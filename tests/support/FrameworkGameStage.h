@@ -1,4 +1,3 @@
-// Any game on the frameworks, played frame by frame with scripted touches.
 #pragma once
 
 #include "framework/ui/DOVStandardUIManager.h"
@@ -10,8 +9,9 @@
 namespace vorpex
 {
 
-/// Begins as a new player. Clock, settings and device facts are put back afterwards.
-/// The data folder comes first, so that it outlasts the world, which ends with its last saves.
+/// Any game on the frameworks, played frame by frame with scripted touches. Begins as a new player. Clock,
+/// settings and device facts are put back afterwards. The data folder comes first, so that it outlasts the
+/// world, which ends with its last saves.
 class FrameworkGameStage : ChangeableDevice, TemporaryDataFolder, public WatchableScene
 {
 public:

@@ -1,4 +1,3 @@
-// For tests that check which callbacks ran, and in which order.
 #pragma once
 
 #include "platform/base/Listener.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// A base of a fixture. Name it before the stage, so that it outlasts the stage's callbacks.
+/// For tests that check which callbacks ran, and in which order. A base of a fixture. Name it before the
+/// stage, so that it outlasts the stage's callbacks.
 struct KeepsDiary {
     std::string diary;
 

@@ -1,4 +1,3 @@
-// Whether everyone can read and hit what is on the screen.
 #pragma once
 
 #include "platform/scene/SceneObject.h"
@@ -9,8 +8,8 @@
 namespace vorpex
 {
 
-/// Measures what shows at or below some objects, in the interface and in the world. A dp is 1/160 inch.
-/// Texts that are fading in or out aren't measured.
+/// Whether everyone can read and hit what is on the screen. Measures what shows at or below some objects, in
+/// the interface and in the world. A dp is 1/160 inch. Texts that are fading in or out aren't measured.
 class Legibility
 {
 public:

@@ -1,4 +1,3 @@
-// A web server on this machine that answers as a test wants.
 #pragma once
 
 #include <functional>
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// Takes one request after the other, each on a connection of its own.
+/// A web server on this machine that answers as a test wants. Takes one request after the other, each on a
+/// connection of its own.
 class LocalServer
 {
 public:

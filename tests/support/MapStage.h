@@ -1,4 +1,3 @@
-// The whole game on its level map, played frame by frame with scripted touches.
 #pragma once
 
 #include "game/map/BubbleSagaMap.h"
@@ -17,7 +16,8 @@
 namespace vorpex
 {
 
-/// Begins on the map, at the first level that isn't won. All before it have three stars.
+/// The whole game on its level map, played frame by frame with scripted touches. Begins on the map, at the
+/// first level that isn't won. All before it have three stars.
 template <class BaseStage> class MapStage : public GameStage<BaseStage>
 {
 public:

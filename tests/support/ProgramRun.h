@@ -1,4 +1,3 @@
-// A built game in a process of its own, for what only the outside can see: exit codes, signals, files.
 #pragma once
 
 #include "support/TemporaryFolder.h"
@@ -12,7 +11,8 @@
 namespace vorpex
 {
 
-/// Each wait throws, with the program's log, when it takes more than two minutes.
+/// A built game in a process of its own, for what only the outside can see: exit codes, signals, files. Each
+/// wait throws, with the program's log, when it takes more than two minutes.
 class ProgramRun
 {
 public:

@@ -1,4 +1,3 @@
-// A world with an interface, played frame by frame with scripted touches.
 #pragma once
 
 #include "platform/device/Input.h"
@@ -18,7 +17,8 @@
 namespace vorpex
 {
 
-/// Interface objects stand on layer 5, seen by a camera of their own above the world's.
+/// A world with an interface, played frame by frame with scripted touches. Interface objects stand on layer
+/// 5, seen by a camera of their own above the world's.
 class Stage
 {
 public:

@@ -1,4 +1,3 @@
-// Saves and preferences of one test, gone afterwards.
 #pragma once
 
 #include "platform/device/DataFolder.h"
@@ -8,7 +7,7 @@
 namespace vorpex
 {
 
-/// The program's data folder as long as it lives.
+/// Saves and preferences of one test, gone afterwards. The program's data folder as long as it lives.
 class TemporaryDataFolder : public TemporaryFolder
 {
 public:

@@ -33,7 +33,7 @@ class BurstBubblesStayAway : public Watcher
         }
         std::string complaint;
         // Those that fall are carried along by the camera.
-        for (const SceneObject* parent : {&screen.GameBoardView()->Object(), &screen.CameraRig().Object()})
+        for (const SceneObject* parent : {&screen.GameBoardView()->Object(), &screen.CameraRig().Object()}) {
             for (const BubbleView* view : parent->GetComponentsInChildren<BubbleView>()) {
                 const Bubble* bubble = view->BubbleModel().get();
                 const bool isSeen = bubble && IsSeen(*view);
@@ -45,6 +45,7 @@ class BurstBubblesStayAway : public Watcher
                 before.hasGone = before.wasSeen && !isSeen;
                 before.wasSeen |= isSeen;
             }
+        }
         return complaint;
     }
 

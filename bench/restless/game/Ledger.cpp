@@ -20,10 +20,10 @@ using State = std::map<std::string, int>;
 
 // A state has these, each item's count under its name, and under "gift NAME" whether its first gift was
 // given.
-const std::string COINS = "coins";
-const std::string LEVEL = "highest level";
-const std::string BOX = "last prize box";
-const std::string BONUS_DAY = "day of the last bonus"; // only the ledger has it; 0 once that day was left
+constexpr const char* COINS = "coins";
+constexpr const char* LEVEL = "highest level";
+constexpr const char* BOX = "last prize box";
+constexpr const char* BONUS_DAY = "day of the last bonus"; // only the ledger has it; 0 once that day was left
 
 BubbleInventoryManager& Inventory()
 {

@@ -1,4 +1,3 @@
-// A second account of the player's coins, items and progress, kept beside the game's.
 #pragma once
 
 #include "services/analytics/KESIAnalyticsEvent.h"
@@ -10,9 +9,9 @@
 namespace vorpex
 {
 
-/// Books wins, deals, purchases and gifts as they happen, and gifts only as often as they are due. A kill may
-/// lose what happened since the last purchase or claim whose save was no longer being written,
-/// but only all of it together.
+/// A second account of the player's coins, items and progress, kept beside the game's. Books wins, deals,
+/// purchases and gifts as they happen, and gifts only as often as they are due. A kill may lose what happened
+/// since the last purchase or claim whose save was no longer being written, but only all of it together.
 class Ledger
 {
 public:

@@ -56,11 +56,11 @@ public:
     /// the first update. With `WithinASecond`, a call that comes too soon is made up for when the second is
     /// over.
     void SaveApplicationState(SaveTime time, bool saveCloudData = false, bool ignoreInitializedRule = false);
-    /// The same, but another thread writes: a kill in the next moments loses this save, as a whole. For all
-    /// saves during play.
+    /// Like SaveApplicationState, but another thread writes: a kill in the next moments loses this save, as a
+    /// whole. For all saves during play.
     void SaveApplicationStateInBackground(SaveTime time);
-    /// The same, at the end of this frame. The start and every view that closes call it, so what the player
-    /// has answered, chosen or seen there needs no save of its own.
+    /// Saves in the background at the end of this frame. The start and every view that closes call it, so
+    /// what the player has answered, chosen or seen there needs no save of its own.
     void SaveAfterThisFrame();
     /// Ends the program and shows why: the player's save exists, but can't be read now.
     static void EndWithoutSave();

@@ -1,4 +1,3 @@
-// Asks the player to rate the game, on a few days of each cycle.
 #pragma once
 
 #include "core/app/KESIAppRaterUIProvider.h"
@@ -15,8 +14,9 @@
 namespace vorpex
 {
 
-/// Uses the store's own review window where there is one. Otherwise, and whenever that fails, it shows the
-/// game's prompt. Rating or declining for good ends the cycle's prompts; the store's window tells neither.
+/// Asks the player to rate the game, on a few days of each cycle. Uses the store's own review window where
+/// there is one. Otherwise, and whenever that fails, it shows the game's prompt. Rating or declining for good
+/// ends the cycle's prompts; the store's window tells neither.
 class KESAppRater : public Referable, public KESISaveable
 {
 public:

@@ -1,5 +1,6 @@
 // The store's review window: prepared, launched, and replaced by the game's prompt when either fails.
 #include "core/app/KESAppRater.h"
+
 #include "core/containers/KESLogger.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/remote/KESAdParams.h"

@@ -1,4 +1,3 @@
-// The history of this installation: first start, updates, days played.
 #pragma once
 
 #include "core/managers/KESISaveable.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// Filled while the save is loaded, which happens in the first update.
+/// The history of this installation: first start, updates, days played. Filled while the save is loaded,
+/// which happens in the first update.
 struct KESAppSessionInfo {
     static inline bool isFreshInstall = false;
     static inline DateTime freshInstallDateTime;

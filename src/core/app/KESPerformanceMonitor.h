@@ -1,4 +1,3 @@
-// Reports once a run when frames take much longer than they did at first.
 #pragma once
 
 #include "core/app/KESFrameRateLimiter.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// Measures only at the top frame rate, while no advertisement and no popup shows. Switched on by ad params.
+/// Reports once a run when frames take much longer than they did at first. Measures only at the top frame
+/// rate, while no advertisement and no popup shows. Switched on by ad params.
 class KESPerformanceMonitor : public KESISaveable, public Referable
 {
 public:

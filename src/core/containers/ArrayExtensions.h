@@ -1,4 +1,3 @@
-// Operations on arrays: comparing, filling, and random draws without repeats.
 #pragma once
 
 #include "core/containers/KESTuple.h"
@@ -34,7 +33,8 @@ template <class T> bool EqualsValues(const std::vector<T>& arrayA, const std::ve
 
 } // namespace ArrayExtensions
 
-/// Draws every element of an array once, in random order, before any comes again. Held by the array's owner.
+/// Operations on arrays: comparing, filling, and random draws without repeats. Draws every element of an
+/// array once, in random order, before any comes again. Held by the array's owner.
 class ShuffleBag
 {
 public:

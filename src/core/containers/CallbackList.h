@@ -1,4 +1,3 @@
-// A plain list of callbacks that any thread may change and call.
 #pragma once
 
 #include "platform/base/Listener.h"
@@ -11,8 +10,9 @@
 namespace vorpex
 {
 
-/// Called in the order added; one that was added twice is called twice. Removing takes the last one added.
-/// A call uses the list as it was when the call began.
+/// A plain list of callbacks that any thread may change and call. Called in the order added; one that was
+/// added twice is called twice. Removing takes the last one added. A call uses the list as it was when the
+/// call began.
 template <class... Args> class CallbackList
 {
 public:

@@ -1,4 +1,3 @@
-// A dictionary with an enumeration's values as keys, filled by designers.
 #pragma once
 
 #include "core/containers/KESTuple.h"
@@ -13,8 +12,8 @@
 namespace vorpex
 {
 
-/// Designers edit the stored list. The dictionary is built from it on first use; after that, changes to one
-/// don't affect the other.
+/// A dictionary with an enumeration's values as keys, filled by designers. Designers edit the stored list.
+/// The dictionary is built from it on first use; after that, changes to one don't affect the other.
 template <class Key, class Value> class KESEnumDictionary
 {
 public:

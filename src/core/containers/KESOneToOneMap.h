@@ -1,4 +1,3 @@
-// Pairs that can be looked up from either side.
 #pragma once
 
 #include "platform/base/OrderedMap.h"
@@ -10,7 +9,7 @@
 namespace vorpex
 {
 
-/// Each value on one side has at most one partner on the other.
+/// Pairs that can be looked up from either side. Each value on one side has at most one partner on the other.
 template <class First, class Second> class KESOneToOneMap
 {
 public:

@@ -1,4 +1,3 @@
-// Turns the first touch, or the mouse, into the events that the game listens to.
 #pragma once
 
 #include "core/containers/KESEvent.h"
@@ -8,8 +7,9 @@
 namespace vorpex
 {
 
-/// Positions are screen pixels, origin at the bottom left. Whether a position is covered by the interface is
-/// for the listeners to find out.
+/// Turns the first touch, or the mouse, into the events that the game listens to. Positions are screen
+/// pixels, origin at the bottom left. Whether a position is covered by the interface is for the listeners to
+/// find out.
 class KESInputManager : public KESSingletonManagerBehaviour<KESInputManager>
 {
 public:

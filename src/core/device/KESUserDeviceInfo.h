@@ -1,4 +1,3 @@
-// The identifiers of the player's device.
 #pragma once
 
 #include "core/containers/KESEvent.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// The advertising identifier has to be asked for; its answer arrives later.
+/// The identifiers of the player's device. The advertising identifier has to be asked for; its answer arrives
+/// later.
 class KESUserDeviceInfo
 {
 public:

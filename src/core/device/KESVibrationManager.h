@@ -1,4 +1,3 @@
-// Lets the phone answer a touch with a short vibration.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// The game must set all five callbacks. Each vibration calls them anew.
+/// Lets the phone answer a touch with a short vibration. The game must set all five callbacks. Each vibration
+/// calls them anew.
 class KESVibrationManager : public KESSingletonManagerBehaviour<KESVibrationManager>
 {
 public:

@@ -33,13 +33,14 @@ std::set<std::string> CodesOfLanguages()
     std::set<std::string> codes;
     for (const Path& folder : AssetFolders()) {
         std::error_code ignored; // of a folder without texts
-        for (const auto& entry : std::filesystem::directory_iterator(folder / "texts", ignored))
+        for (const auto& entry : std::filesystem::directory_iterator(folder / "texts", ignored)) {
             if (entry.path().extension() == ".json") {
                 std::string code = entry.path().stem().string();
                 std::ranges::transform(code, code.begin(),
                                        [](unsigned char letter) { return std::toupper(letter); });
                 codes.insert(std::move(code));
             }
+        }
     }
     return codes;
 }

@@ -1,5 +1,6 @@
 // How the player's language writes times, numbers and dates.
 #include "core/localization/KESLocalization.h"
+
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/time/KESDateTime.h"

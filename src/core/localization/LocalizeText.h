@@ -1,4 +1,3 @@
-// Shows a translated text in the label on the same object.
 #pragma once
 
 #include "core/localization/LocString.h"
@@ -12,8 +11,9 @@ namespace vorpex
 
 class TextBlock;
 
-/// Writes the designer's key into the label of its object (in the interface or in the world) whenever the
-/// object becomes active. Code may put another key in its place for a while.
+/// Shows a translated text in the label on the same object. Writes the designer's key into the label of its
+/// object (in the interface or in the world) whenever the object becomes active. Code may put another key in
+/// its place for a while.
 class LocalizeText : public Component
 {
 public:

@@ -1,5 +1,6 @@
 // The getters: from the server's texts to checked values.
 #include "core/remote/FirebaseRemoteConfig.h"
+
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"

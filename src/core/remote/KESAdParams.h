@@ -1,4 +1,3 @@
-// The "ad params": switches and numbers from the advertising service that tune the whole game.
 #pragma once
 
 #include "platform/base/Listener.h"
@@ -13,8 +12,9 @@ namespace vorpex
 
 class KESAdParamsProvider;
 
-/// Reads the ad manager's source, for all layers. Returns the caller's default until the values have arrived,
-/// for keys that the service doesn't know, and in a scene without an ad manager.
+/// The "ad params": switches and numbers from the advertising service that tune the whole game. Reads the ad
+/// manager's source, for all layers. Returns the caller's default until the values have arrived, for keys
+/// that the service doesn't know, and in a scene without an ad manager.
 class KESAdParams
 {
 public:

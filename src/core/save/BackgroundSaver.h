@@ -1,4 +1,3 @@
-// Saves without holding up a frame.
 #pragma once
 
 #include <memory>
@@ -9,9 +8,10 @@ namespace vorpex
 class KESPlayerPrefs;
 class WorkerThread;
 
-/// Another thread turns a copy of the store into its text and writes the file whose turn it is, one save at a
-/// time. That thread knows only the way without trouble: when anything fails, the main thread repeats the
-/// save through the chain, with its fallbacks and reports. Use this class on the main thread only.
+/// Saves without holding up a frame. Another thread turns a copy of the store into its text and writes the
+/// file whose turn it is, one save at a time. That thread knows only the way without trouble: when anything
+/// fails, the main thread repeats the save through the chain, with its fallbacks and reports. Use this class
+/// on the main thread only.
 class BackgroundSaver
 {
 public:

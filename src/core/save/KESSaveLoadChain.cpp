@@ -184,11 +184,12 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& playerPrefs)
     if (playerPrefs.IsEmpty() && !unread.empty())
         throw UnreadableSave(unread);
 
-    for (const std::string& path : paths)
+    for (const std::string& path : paths) {
         for (const Path& kept : FilesSetAside(path)) {
             const ErrorCollector complaints; // its damage was reported before it was renamed
             offer(kept, StoredSave::InText(ReadFile(kept).value_or("")));
         }
+    }
     if (playerPrefs.IsEmpty() && GetLastFileSavedPath())
         KESPlayerPrefs::LogFailure(
             "SavedFileNotFound",

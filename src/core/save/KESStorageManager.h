@@ -1,4 +1,3 @@
-// Owns the one save store of the run.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -11,7 +10,8 @@
 namespace vorpex
 {
 
-/// The first call makes the store; later ones go on using it, whatever directory they name.
+/// Owns the one save store of the run. The first call makes the store; later ones go on using it, whatever
+/// directory they name.
 class KESStorageManager : public KESSingletonManagerBehaviour<KESStorageManager>
 {
 public:

@@ -1,4 +1,3 @@
-// The content of one stored save, and whether it is usable.
 #pragma once
 
 #include "core/save/KESPlayerPrefs.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// Decides whether a save's text is usable. Loading, overwriting and setting aside all rely on this.
+/// The content of one stored save, and whether it is usable. Decides whether a save's text is usable.
+/// Loading, overwriting and setting aside all rely on this.
 struct StoredSave {
     enum class State {
         Missing,

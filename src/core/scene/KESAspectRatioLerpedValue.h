@@ -1,4 +1,3 @@
-// Numbers that depend on the screen's shape.
 #pragma once
 
 #include "platform/base/FieldList.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// Designers give the number for a few aspect ratios. It is interpolated between them and clamped beyond.
+/// Numbers that depend on the screen's shape. Designers give the number for a few aspect ratios. It is
+/// interpolated between them and clamped beyond.
 class KESAspectRatioLerpedValue
 {
 public:

@@ -1,4 +1,3 @@
-// Advances every running timer once a frame, before all other managers.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// Timers are added and removed between frames, so callbacks may safely start and stop any timer.
+/// Advances every running timer once a frame, before all other managers. Timers are added and removed between
+/// frames, so callbacks may safely start and stop any timer.
 class KESTimerManager : public KESSingletonManagerBehaviour<KESTimerManager>
 {
 public:

@@ -1,4 +1,3 @@
-// Advances every started tween once a frame.
 #pragma once
 
 #include "core/containers/KESOrderedSet.h"
@@ -12,8 +11,8 @@
 namespace vorpex
 {
 
-/// Started and removed tweens are queued until the next frame's update, so callbacks may start and remove
-/// tweens at any time.
+/// Advances every started tween once a frame. Started and removed tweens are queued until the next frame's
+/// update, so callbacks may start and remove tweens at any time.
 class KESTweenManager : public KESSingletonManagerBehaviour<KESTweenManager>
 {
 public:

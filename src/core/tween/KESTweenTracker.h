@@ -1,4 +1,3 @@
-// Waits for tweens that others built.
 #pragma once
 
 #include "core/tween/KESTweenerBase.h"
@@ -9,8 +8,8 @@
 namespace vorpex
 {
 
-/// Reports once when everything tracked has completed, other trackers included. Its owner keeps it as long as
-/// it wants to hear from it.
+/// Waits for tweens that others built. Reports once when everything tracked has completed, other trackers
+/// included. Its owner keeps it as long as it wants to hear from it.
 class KESTweenTracker : public Referable
 {
 public:

@@ -1,4 +1,3 @@
-// Which screens a layout is made for.
 #pragma once
 
 #include "platform/base/EnumNames.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Each field holds flags; Any matches everything. A new layout fits every screen.
+/// Which screens a layout is made for. Each field holds flags; Any matches everything. A new layout fits
+/// every screen.
 struct KESLayout {
     enum class LayoutDevices { Any = -1, Phone = 1, Tablet = 2 };
     enum class LayoutOrientations { Any = -1, Portrait = 1, Landscape = 2 };

@@ -1,4 +1,3 @@
-// The overlay that blocks touches while something loads.
 #pragma once
 
 #include "core/ui/Views.h"
@@ -13,8 +12,8 @@ namespace vorpex
 
 class KESTimerBase;
 
-/// Operations may overlap. Touches are blocked from the first one's start; the spinner comes only after a
-/// delay, so that a quick load doesn't flash it.
+/// The overlay that blocks touches while something loads. Operations may overlap. Touches are blocked from
+/// the first one's start; the spinner comes only after a delay, so that a quick load doesn't flash it.
 class KESLoadingIndicator : public Component, public KESIPresentableUIView
 {
 public:

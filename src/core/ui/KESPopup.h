@@ -1,4 +1,3 @@
-// Base of all popups.
 #pragma once
 
 #include "core/ui/KESUIManager.h"
@@ -7,9 +6,9 @@
 namespace vorpex
 {
 
-/// A dimmed view that is made for one showing and destroys itself afterwards. It moves as its displayed
-/// elements say; the back button is used up and does nothing; a tap beside it does nothing. Subclasses
-/// override what differs and call the base where it does something.
+/// Base of all popups. A dimmed view that is made for one showing and destroys itself afterwards. It moves as
+/// its displayed elements say; the back button is used up and does nothing; a tap beside it does nothing.
+/// Subclasses override what differs and call the base where it does something.
 template <class T> class KESPopup : public KESMultiLayoutUI<T>, public KESIPopup, public KESIDimmableView
 {
 public:

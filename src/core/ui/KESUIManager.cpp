@@ -186,13 +186,15 @@ void KESUIManager::HandleUIChange()
 
 bool KESUIManager::RemoveAnimationOf(KESIPresentableUIView& view, TweenedValue value)
 {
-    for (const auto* animations : {&currentViewOutTweeners, &viewTweenersIn})
-        for (const ViewAnimation& animation : *animations)
+    for (const auto* animations : {&currentViewOutTweeners, &viewTweenersIn}) {
+        for (const ViewAnimation& animation : *animations) {
             if (animation.view == &view) {
                 const auto tweener = animation.tweener; // its completion changes the list
                 tweener->Remove(value, OnComplete::IsCalled);
                 return true;
             }
+        }
+    }
     return false;
 }
 

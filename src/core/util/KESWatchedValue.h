@@ -1,4 +1,3 @@
-// A value that tells its listeners when it is written.
 #pragma once
 
 #include "core/containers/KESEvent.h"
@@ -9,7 +8,7 @@
 namespace vorpex
 {
 
-/// Copies share their listeners.
+/// A value that tells its listeners when it is written. Copies share their listeners.
 template <class T> class KESWatchedValue
 {
 public:

@@ -1,4 +1,3 @@
-// Saves or loads the fields that an action names in its Describe.
 #pragma once
 
 #include "engine/Forward.h"
@@ -12,7 +11,8 @@
 namespace vorpex
 {
 
-/// Empty pointers are not written. A field whose key is missing stays empty, or reads as 0.
+/// Saves or loads the fields that an action names in its Describe. Empty pointers are not written. A field
+/// whose key is missing stays empty, or reads as 0.
 class ActionFields
 {
 public:

@@ -1,7 +1,8 @@
 // The launch of a shot and its path.
+#include "engine/actions/BoardActions.h"
+
 #include "engine/EngineHost.h"
 #include "engine/actions/ActionFields.h"
-#include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/bubbles/ShotFlight.h"
 #include "engine/level/BubbleBoard.h"

@@ -1,4 +1,3 @@
-// How a shot flies: in small steps, bouncing off the side walls and the ceiling, until it touches a bubble.
 #pragma once
 
 #include "engine/Forward.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// How a shot flies: in small steps, bouncing off the side walls and the ceiling, until it touches a bubble.
 /// One flight over a board that doesn't change meanwhile. Each step calls Advance, BounceOffCeiling,
 /// TouchesBubble and FinishStep; another order would change where shots land.
 class ShotFlight

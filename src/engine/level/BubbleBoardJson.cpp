@@ -2,9 +2,10 @@
 //
 // The grid is written as one text for each row: a space for a free cell, two letters for a bubble. A
 // dictionary tells what the letters stand for.
+#include "engine/level/BubbleBoard.h"
+
 #include "core/containers/KESLogger.h"
 #include "engine/bubbles/BulletBubble.h"
-#include "engine/level/BubbleBoard.h"
 #include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 #include "engine/solver/BubbleBoardAnalysis.h"

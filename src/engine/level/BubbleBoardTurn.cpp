@@ -1,6 +1,7 @@
 // How a move is resolved: which of the requested actions comes next, and when the bubbles are asked.
-#include "engine/actions/BoardActions.h"
 #include "engine/level/BubbleBoard.h"
+
+#include "engine/actions/BoardActions.h"
 
 #include <utility>
 

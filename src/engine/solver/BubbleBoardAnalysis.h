@@ -1,4 +1,3 @@
-// What is known of a level's difficulty: its measures, and the games of two bots. Stored with the level.
 #pragma once
 
 #include "engine/solver/BubbleBoardSolver.h"
@@ -9,8 +8,9 @@
 namespace vorpex
 {
 
-/// A stored analysis may hold any number of solutions. Figures that compare the two bots use the pairs that
-/// are there, and an average of nothing is 0.
+/// What is known of a level's difficulty: its measures, and the games of two bots. Stored with the level. A
+/// stored analysis may hold any number of solutions. Figures that compare the two bots use the pairs that are
+/// there, and an average of nothing is 0.
 struct BubbleBoardAnalysis : IVorpexSerializable {
     static constexpr int NUM_SOLUTIONS = 5;
     static constexpr int MIN_BUBBLES_CLEARED_FOR_BIG_MOMENT = 10;

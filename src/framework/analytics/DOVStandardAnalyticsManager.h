@@ -1,5 +1,3 @@
-// The four providers that all our games use: their start, their switches, and the events of a player's first
-// days.
 #pragma once
 
 #include "framework/analytics/DOVConversionValueAnalytics.h"
@@ -15,7 +13,8 @@ class KESFirebaseAnalyticsProvider;
 class KESFlurryAnalyticsProvider;
 class KESTreasureDataAnalyticsProvider;
 
-/// Analytics is initialized once the advertising id is known and the attribution service is no longer
+/// The four providers that all our games use: their start, their switches, and the events of a player's first
+/// days. Analytics is initialized once the advertising id is known and the attribution service is no longer
 /// starting. The ad params can switch each provider off; that lasts until they switch it on again, also into
 /// later runs. The services' keys are the settings under `analytics`.
 class DOVStandardAnalyticsManager : public KESAnalyticsManager

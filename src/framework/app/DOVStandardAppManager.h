@@ -1,4 +1,3 @@
-// What all games of the framework share of the application manager.
 #pragma once
 
 #include "core/app/KESAppManager.h"
@@ -14,7 +13,8 @@ namespace vorpex
 
 class KESTimerBase;
 
-/// A game derives from it, and names itself and its managers.
+/// What all games of the framework share of the application manager. A game derives from it, and names itself
+/// and its managers.
 class DOVStandardAppManager : public KESAppManager
 {
 public:

@@ -1,4 +1,3 @@
-// The game framework's sounds by name.
 #pragma once
 
 #include "core/audio/KESAudioHook.h"
@@ -9,7 +8,8 @@ namespace vorpex
 
 using DOVAudioHook = KESAudioHook; // the framework adds nothing of its own
 
-/// Designers choose the clips in one file; a game's catalogue derives from this one.
+/// The game framework's sounds by name. Designers choose the clips in one file; a game's catalogue derives
+/// from this one.
 class DOVAudioHooks : public DataAsset
 {
 public:

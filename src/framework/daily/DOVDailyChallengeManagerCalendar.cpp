@@ -1,7 +1,8 @@
 // Which days can be played, which to offer next, and what a month's crowns earn. Nothing here writes.
+#include "framework/daily/DOVDailyChallengeManager.h"
+
 #include "core/time/KESDateTime.h"
 #include "core/time/KESUtilCalendar.h"
-#include "framework/daily/DOVDailyChallengeManager.h"
 
 #include <algorithm>
 

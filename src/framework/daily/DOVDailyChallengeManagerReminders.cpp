@@ -1,8 +1,9 @@
 // Five local notifications that count from the player's last look at the calendar. Without a notification
 // manager there are none.
+#include "framework/daily/DOVDailyChallengeManager.h"
+
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
-#include "framework/daily/DOVDailyChallengeManager.h"
 #include "platform/base/Ranges.h"
 #include "services/notifications/KESNotificationManager.h"
 

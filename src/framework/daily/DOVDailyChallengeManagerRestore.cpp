@@ -1,6 +1,7 @@
 // The support gives lost crowns back by a link. Its code is a 64-bit number: the first day in the upper half
 // and the last in the lower, each as 16 bits of year, 8 of month and 8 of day.
 #include "framework/daily/DOVDailyChallengeManager.h"
+
 #include "platform/base/Numbers.h"
 
 #include <algorithm>

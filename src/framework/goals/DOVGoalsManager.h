@@ -1,4 +1,3 @@
-// The player's daily goals: an easy, a medium and a hard one, new at every local midnight.
 #pragma once
 
 #include "core/managers/KESICloudSaveable.h"
@@ -20,8 +19,9 @@ class DOVToastBaseConfig;
 class KESTimerBase;
 class RectTransform;
 
-/// A game derives from it, passes its events to EvaluateGoals, and calls ProcessCompletedGoals at a win.
-/// A slot is empty while goals are locked, and when the library has nothing for it.
+/// The player's daily goals: an easy, a medium and a hard one, new at every local midnight. A game derives
+/// from it, passes its events to EvaluateGoals, and calls ProcessCompletedGoals at a win. A slot is empty
+/// while goals are locked, and when the library has nothing for it.
 class DOVGoalsManager : public KESSingletonManagerBehaviour<DOVGoalsManager>, public KESICloudSaveable
 {
 public:

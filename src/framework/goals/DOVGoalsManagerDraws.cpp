@@ -1,5 +1,6 @@
 // Which goal a slot gets, on a new day and after a skip.
 #include "framework/goals/DOVGoalsManager.h"
+
 #include "framework/goals/DOVStarterGoalsController.h"
 #include "framework/progression/DOVProgressionManager.h"
 
@@ -50,8 +51,8 @@ DOVGoalPtr DOVGoalsManager::RollRandomGoal(Difficulty difficulty) const
     for (int easier = static_cast<int>(difficulty); !goal && easier >= 0; --easier)
         goal =
             goalLibrary->CreateRandomGoal(static_cast<Difficulty>(easier), games, experience, current, false);
-    const auto suitsPlayer = [&](const DOVGoal& any) {
-        return DOVGoalLibrary::SuitsPlayer(any, games, experience, current);
+    const auto suitsPlayer = [&](const DOVGoal& candidate) {
+        return DOVGoalLibrary::SuitsPlayer(candidate, games, experience, current);
     };
     return goal ? goal : goalLibrary->CreateRandomGoal(suitsPlayer);
 }

@@ -1,10 +1,11 @@
 // Local notifications that bring the player back for new goals. Without a notification manager there are
 // none.
+#include "framework/goals/DOVGoalsManager.h"
+
 #include "core/app/KESAppManager.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/localization/LocKeys.h"
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
-#include "framework/goals/DOVGoalsManager.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardUIManager.h"
 #include "services/notifications/KESNotificationManager.h"

@@ -1,9 +1,10 @@
 // The goals in the save. A goal is stored by its template's name, with its own state beside it.
+#include "framework/goals/DOVGoalsManager.h"
+
 #include "core/managers/KESIStorage.h"
 #include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
-#include "framework/goals/DOVGoalsManager.h"
 #include "framework/goals/DOVStarterGoalsController.h"
 
 namespace vorpex

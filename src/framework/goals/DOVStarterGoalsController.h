@@ -1,4 +1,3 @@
-// How far the player has come in the lists of starter goals.
 #pragma once
 
 #include "framework/goals/DOVGoalLibrary.h"
@@ -6,7 +5,8 @@
 namespace vorpex
 {
 
-/// Knows the difficulties Easy, Medium and Hard; any other is reported, and has no goals.
+/// How far the player has come in the lists of starter goals. Knows the difficulties Easy, Medium and Hard;
+/// any other is reported, and has no goals.
 class DOVStarterGoalsController : public KESISaveable
 {
 public:

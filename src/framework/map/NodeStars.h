@@ -1,4 +1,3 @@
-// Up to three stars below a level's node.
 #pragma once
 
 #include "platform/scene/Forward.h"
@@ -6,8 +5,8 @@
 namespace vorpex
 {
 
-/// The number that a level has earned decides their layout: one stands in the middle, two stand closer
-/// together than three.
+/// Up to three stars below a level's node. The number that a level has earned decides their layout: one
+/// stands in the middle, two stand closer together than three.
 struct NodeStars {
     static constexpr int MOST = 3;
     SceneObject& left;

@@ -1,4 +1,3 @@
-// The way from one level of a map to the next.
 #pragma once
 
 #include "core/curves/KESBezierCurve.h"
@@ -15,7 +14,8 @@ namespace vorpex
 class SplinePath;
 class TrailRenderer;
 
-/// Looks locked or unlocked. While it fills, a trail that serves as a mask uncovers the unlocked look.
+/// The way from one level of a map to the next. Looks locked or unlocked. While it fills, a trail that serves
+/// as a mask uncovers the unlocked look.
 class PathSegment : public Component
 {
 public:

@@ -1,10 +1,10 @@
-// How a dragged map moves: with the finger, then ever more slowly, and never beyond its ends.
 #pragma once
 
 namespace vorpex
 {
 
-/// World units for each frame; positive moves the content up.
+/// How a dragged map moves: with the finger, then ever more slowly, and never beyond its ends. World units
+/// for each frame; positive moves the content up.
 struct ScrollMotion {
     float speed = 0;
     float dragOffset = 0; // the finger's last step, without the speed limit; its sign outlasts the touch

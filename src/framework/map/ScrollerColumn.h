@@ -41,8 +41,8 @@ public:
 
     Placement Above(Placement element) const;
     Placement Below(Placement element) const;
-    /// So many neighbours, from the lowest up, with the given element in their middle as far as the column's
-    /// ends allow.
+    /// `count` neighbours, from the lowest up, with `element` in their middle as far as the column's ends
+    /// allow.
     std::vector<Placement> Around(Placement element, int count) const;
 
 private:

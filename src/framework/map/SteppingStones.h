@@ -1,4 +1,3 @@
-// A path as a row of stones along its curve.
 #pragma once
 
 #include "platform/draw/SpriteRenderer.h"
@@ -10,7 +9,8 @@ namespace vorpex
 
 class SplinePath;
 
-/// Draws its sprite once for each stone. The curve mustn't change relative to this object.
+/// A path as a row of stones along its curve. Draws its sprite once for each stone. The curve mustn't change
+/// relative to this object.
 class SteppingStones : public SpriteRenderer
 {
 public:

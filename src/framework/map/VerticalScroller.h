@@ -1,4 +1,3 @@
-// Shows a column of any length with a few live elements, and lets a finger move it.
 #pragma once
 
 #include "framework/map/ScrollMotion.h"
@@ -18,9 +17,10 @@ class BoxCollider;
 class PointerTrigger;
 class VerticalScrollerElement;
 
-/// An element that leaves the view goes to a pool, and one for the next index appears on the other side. The
-/// elements' container stands at the origin of the camera's world, neither turned nor scaled. Subclasses
-/// decide where the column is put, and drive its frames.
+/// Shows a column of any length with a few live elements, and lets a finger move it. An element that leaves
+/// the view goes to a pool, and one for the next index appears on the other side. The elements' container
+/// stands at the origin of the camera's world, neither turned nor scaled. Subclasses decide where the column
+/// is put, and drive its frames.
 class VerticalScroller : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// Base of the buttons that stand in a camera's world and not on a canvas.
 #pragma once
 
 #include "framework/map/WorldSpaceButtonEvents.h"
@@ -13,7 +12,8 @@ namespace vorpex
 class SpriteRenderer;
 class WorldText;
 
-/// Touches hit the object's BoxCollider. Touches outside of the device's safe area do nothing.
+/// Base of the buttons that stand in a camera's world and not on a canvas. Touches hit the object's
+/// BoxCollider. Touches outside of the device's safe area do nothing.
 class WorldSpaceButton : public Component, public WorldSpaceButtonEvents
 {
 public:

@@ -1,4 +1,3 @@
-// What a button in the game's world tells, and the listeners that join and leave.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Pointer events come with the pointer's place on the screen, in pixels.
+/// What a button in the game's world tells, and the listeners that join and leave. Pointer events come with
+/// the pointer's place on the screen, in pixels.
 class WorldSpaceButtonEvents
 {
 public:

@@ -1,4 +1,3 @@
-// What happens behind the entries of the data-rights menu.
 #pragma once
 
 #include "core/assets/KESStringBackedAsset.h"
@@ -11,8 +10,9 @@ namespace vorpex
 
 class DOVUserDataRightsConfirmationController;
 
-/// Each flow first checks that the server is there, and sends the consent once more before its own request.
-/// The loading indicator shows while it waits; any failed step ends in an error box. All texts are English.
+/// What happens behind the entries of the data-rights menu. Each flow first checks that the server is there,
+/// and sends the consent once more before its own request. The loading indicator shows while it waits; any
+/// failed step ends in an error box. All texts are English.
 class DOVUserDataRightsManager : public KESUserDataRightsManager
 {
 public:

@@ -1,9 +1,10 @@
 // Progression in the save, and from a support link.
+#include "framework/progression/DOVProgressionManager.h"
+
 #include "core/app/RestoreLinks.h"
 #include "core/managers/KESIStorage.h"
 #include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
-#include "framework/progression/DOVProgressionManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 

@@ -1,7 +1,8 @@
 // The player's titles: earning, choosing and wording them.
+#include "framework/progression/DOVProgressionManager.h"
+
 #include "core/localization/LocKeys.h"
 #include "core/util/StringExtensions.h"
-#include "framework/progression/DOVProgressionManager.h"
 
 namespace vorpex
 {

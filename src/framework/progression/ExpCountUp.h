@@ -1,4 +1,3 @@
-// The numbers on the experience bar while an award flows in.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// An award is cut into one cycle for each level that it touches, which lasts its share of the time.
+/// The numbers on the experience bar while an award flows in. An award is cut into one cycle for each level
+/// that it touches, which lasts its share of the time.
 class ExpCountUp
 {
 public:

@@ -1,4 +1,3 @@
-// What a promotion says about one of the maker's other apps, wherever it is shown.
 #pragma once
 
 #include "platform/base/Json.h"
@@ -11,8 +10,9 @@ namespace vorpex
 class KESFileLoadAsset;
 class KESWebImageCache;
 
-/// Read from a download, so a value of the wrong kind counts as missing, and so does an address that is
-/// neither a web address nor, where it gets opened, a store link.
+/// What a promotion says about one of the maker's other apps, wherever it is shown. Read from a download, so
+/// a value of the wrong kind counts as missing, and so does an address that is neither a web address nor,
+/// where it gets opened, a store link.
 struct PromotedApp {
     std::string titleText;
     std::string analyticsAppName;

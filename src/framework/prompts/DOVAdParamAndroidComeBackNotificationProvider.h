@@ -1,4 +1,3 @@
-// Three reminders for a player who has stopped playing.
 #pragma once
 
 #include "platform/base/Referable.h"
@@ -9,8 +8,9 @@
 namespace vorpex
 {
 
-/// Once the ad params are there, schedules them for 19:00 on the days that these name: 14, 28 and 60 days
-/// from today unless they say otherwise. Every run moves them on, so they count from the last one.
+/// Three reminders for a player who has stopped playing. Once the ad params are there, schedules them for
+/// 19:00 on the days that these name: 14, 28 and 60 days from today unless they say otherwise. Every run
+/// moves them on, so they count from the last one.
 class DOVAdParamAndroidComeBackNotificationProvider : public Referable
 {
 public:

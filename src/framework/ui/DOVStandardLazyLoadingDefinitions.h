@@ -1,4 +1,3 @@
-// Where the templates of views are, so that each is loaded when it is first needed.
 #pragma once
 
 #include "core/assets/KESStringBackedAsset.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// The views that the framework makes. A game adds its own.
+/// Where the templates of views are, so that each is loaded when it is first needed. The views that the
+/// framework makes. A game adds its own.
 class DOVStandardLazyLoadingDefinitions : public DataAsset
 {
 public:

@@ -1,8 +1,9 @@
 // The weekly event's map, and the steps that follow a won deal on it.
 
+#include "framework/ui/DOVStandardUIManager.h"
+
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
-#include "framework/ui/DOVStandardUIManager.h"
 #include "framework/weekly/DOVWeeklyEventsAnalyticsEvents.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceController.h"

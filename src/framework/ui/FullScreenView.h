@@ -1,4 +1,3 @@
-// Base of views that take the whole screen.
 #pragma once
 
 #include "core/ui/KESMultiLayoutUI.h"
@@ -8,8 +7,8 @@
 namespace vorpex
 {
 
-/// Like KESPopup, it is made for one showing and moves as its displayed elements say; but it dims nothing,
-/// and may hide the views beneath it.
+/// Base of views that take the whole screen. Like KESPopup, it is made for one showing and moves as its
+/// displayed elements say; but it dims nothing, and may hide the views beneath it.
 template <class T>
 class FullScreenView : public KESMultiLayoutUI<T>, public KESIMenu, public KESIFullScreenCover
 {

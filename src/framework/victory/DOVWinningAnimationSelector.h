@@ -1,4 +1,3 @@
-// Chooses the celebration for the next win.
 #pragma once
 
 #include "core/managers/KESISaveable.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Draws by weight, or lets the animations take turns. Its owner saves and loads it.
+/// Chooses the celebration for the next win. Draws by weight, or lets the animations take turns. Its owner
+/// saves and loads it.
 class DOVWinningAnimationSelector : public KESISaveable
 {
 public:

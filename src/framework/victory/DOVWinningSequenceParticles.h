@@ -1,4 +1,3 @@
-// A celebration that is one particle effect.
 #pragma once
 
 #include "core/assets/KESAsset.h"
@@ -11,8 +10,9 @@ namespace vorpex
 class KESStringBackedGameObjectAsset;
 class ParticleSystem;
 
-/// Loads its template when it is made and unloads it when it ends, so it serves one showing. The effect
-/// stands in front of the interface. It ends when the first particle system, with those below it, has died.
+/// A celebration that is one particle effect. Loads its template when it is made and unloads it when it ends,
+/// so it serves one showing. The effect stands in front of the interface. It ends when the first particle
+/// system, with those below it, has died.
 class DOVWinningSequenceParticles : public DOVWinningSequenceBase
 {
 public:

@@ -1,5 +1,3 @@
-// The game's analytics: what its events tell of the player and the level, and what it hears of other
-// managers.
 #pragma once
 
 #include "core/containers/KESDynamicKeyValuePair.h"
@@ -8,7 +6,8 @@
 namespace vorpex
 {
 
-/// Each Populate… operation reads the live game, and leaves out what a missing manager would tell.
+/// The game's analytics: what its events tell of the player and the level, and what it hears of other
+/// managers. Each Populate… operation reads the live game, and leaves out what a missing manager would tell.
 class BubbleAnalyticsManager : public DOVStandardAnalyticsManager
 {
 public:

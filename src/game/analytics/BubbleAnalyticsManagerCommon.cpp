@@ -1,11 +1,12 @@
 // The parameters that every event of the event-data service carries.
+#include "game/analytics/BubbleAnalyticsManager.h"
+
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/remote/FirebaseRemoteConfig.h"
 #include "core/time/KESDateTime.h"
 #include "framework/goals/DOVGoalsManager.h"
-#include "game/analytics/BubbleAnalyticsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"

@@ -1,7 +1,8 @@
 // The analytics events of the application itself.
+#include "game/app/BubbleAppManager.h"
+
 #include "game/analytics/events/AdEvents.h"
 #include "game/analytics/events/AppEvents.h"
-#include "game/app/BubbleAppManager.h"
 #include "game/session/BubbleGameLogic.h"
 
 namespace vorpex

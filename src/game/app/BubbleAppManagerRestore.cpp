@@ -1,8 +1,9 @@
 // Coins, power-ups, boosters and bonus days that a link of the support gives back.
+#include "game/app/BubbleAppManager.h"
+
 #include "core/app/RestoreLinks.h"
 #include "core/containers/KESLogger.h"
 #include "core/util/KESUtilData.h"
-#include "game/app/BubbleAppManager.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"

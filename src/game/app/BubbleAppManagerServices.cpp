@@ -1,4 +1,6 @@
 // How the player services join the game: data rights, rating, surveys, reminders, and facts for the support.
+#include "game/app/BubbleAppManager.h"
+
 #include "core/app/KESAppRater.h"
 #include "core/device/AndroidServices.h"
 #include "core/device/KESUserDeviceInfo.h"
@@ -11,7 +13,6 @@
 #include "game/analytics/events/AppEvents.h"
 #include "game/analytics/events/GoalEvents.h"
 #include "game/analytics/events/PrivacyEvents.h"
-#include "game/app/BubbleAppManager.h"
 #include "game/app/BubbleFirebaseRemoteConfig.h"
 #include "game/session/BubbleGameLogic.h"
 #include "services/analytics/KESAnalyticsManager.h"

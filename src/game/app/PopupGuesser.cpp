@@ -25,7 +25,7 @@ struct ReachableButton {
 std::vector<ReachableButton> FindReachableButtons()
 {
     std::vector<ReachableButton> buttons;
-    for (const Canvas* canvas : Canvas::All())
+    for (const Canvas* canvas : Canvas::All()) {
         for (const Button* button : canvas->Object().GetComponentsInChildren<Button>()) {
             if (!button->IsInteractable() || !canvas->SeenBy())
                 continue;
@@ -34,6 +34,7 @@ std::vector<ReachableButton> FindReachableButtons()
                 hit && hit->GetComponentInParents<Button>() == button)
                 buttons.push_back({&button->Object(), place});
         }
+    }
     return buttons;
 }
 

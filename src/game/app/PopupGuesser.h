@@ -1,4 +1,3 @@
-// Gets past popups without knowing them, by the conventions of the game's look.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -10,8 +9,9 @@
 namespace vorpex
 {
 
-/// Tries the green button first. If the popup stays, it tries the close button and the back key, and only
-/// after some rounds the other buttons. A popup without buttons is tapped in the middle.
+/// Gets past popups without knowing them, by the conventions of the game's look. Tries the green button
+/// first. If the popup stays, it tries the close button and the back key, and only after some rounds the
+/// other buttons. A popup without buttons is tapped in the middle.
 class PopupGuesser
 {
 public:

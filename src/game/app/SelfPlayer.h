@@ -1,4 +1,3 @@
-// Plays the game through the screen, as a person would: for demonstrations without a display and for tests.
 #pragma once
 
 #include "game/app/PopupGuesser.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// Plays the game through the screen, as a person would: for demonstrations without a display and for tests.
 /// Opens the highest level on the map and gets past all popups. In a level it looks for a good shot, swaps
 /// when the other one does more, puts a finger down, aims, and lets go.
 class SelfPlayer

@@ -1,4 +1,3 @@
-// Music that suits where the player is: the level map, a level, a hard level.
 #pragma once
 
 #include "core/audio/KESMusicManager.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Silent while the player's music setting is off.
+/// Music that suits where the player is: the level map, a level, a hard level. Silent while the player's
+/// music setting is off.
 class BubbleMusicManager : public KESMusicManager
 {
 public:

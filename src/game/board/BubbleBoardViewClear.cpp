@@ -1,4 +1,6 @@
 // The end of a won level: what is left drops, and every shot left over pops for points.
+#include "game/board/BubbleBoardView.h"
+
 #include "core/audio/KESMusicManager.h"
 #include "core/tween/KESBezierCurvePositionTweener.h"
 #include "core/tween/KESTweenSequencer.h"
@@ -7,7 +9,6 @@
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BoardSurroundings.h"
 #include "game/board/BubbleAnimationParameters.h"
-#include "game/board/BubbleBoardView.h"
 #include "game/board/BubblePopupTextEffect.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionHeader.h"

@@ -1,10 +1,11 @@
 // The way of a shot across the board, and into a black hole.
+#include "game/board/BubbleBoardView.h"
+
 #include "core/tween/ValueTweeners.h"
 #include "engine/actions/BoardActions.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BoardSurroundings.h"
 #include "game/board/BubbleAnimationParameters.h"
-#include "game/board/BubbleBoardView.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"

@@ -1,7 +1,8 @@
 // Bubbles push each other: landing shots and pops let the board wobble.
+#include "game/board/BubbleBoardView.h"
+
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BubbleAnimationParameters.h"
-#include "game/board/BubbleBoardView.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/World.h"
 

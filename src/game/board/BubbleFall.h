@@ -1,4 +1,3 @@
-// How a bubble that lost its hold leaves the board: a small hop, then down to the floor and to one side.
 #pragma once
 
 #include "core/util/KESRandomUtil.h"
@@ -11,6 +10,7 @@ namespace vorpex
 
 class BubbleAnimationParameters;
 
+/// How a bubble that lost its hold leaves the board: a small hop, then down to the floor and to one side.
 /// Places are relative to the camera, x to the board's middle.
 struct BubbleFall {
     Vector2 end;

@@ -1,4 +1,3 @@
-// The spring on which a bubble hangs in its cell: a hit lets it wobble.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -8,7 +7,8 @@ namespace vorpex
 
 class BubbleAnimationParameters;
 
-/// Lengths are bubble diameters. At rest it costs nothing.
+/// The spring on which a bubble hangs in its cell: a hit lets it wobble. Lengths are bubble diameters. At
+/// rest it costs nothing.
 class BubbleSpring
 {
 public:

@@ -1,4 +1,3 @@
-// One bubble on the board: its look, and the tweens with which it pops, falls and changes.
 #pragma once
 
 #include "engine/grid/RowCol.h"
@@ -19,8 +18,9 @@ class EffectorSubBubbleBase;
 class SubBubbleViewBase;
 struct BubbleFall;
 
-/// Made once, then bound to one bubble after the other: what belongs to one of them must not reach the next.
-/// Callbacks that speak of the present bubble therefore take CurrentUse() as their owner.
+/// One bubble on the board: its look, and the tweens with which it pops, falls and changes. Made once, then
+/// bound to one bubble after the other: what belongs to one of them must not reach the next. Callbacks that
+/// speak of the present bubble therefore take CurrentUse() as their owner.
 class BubbleView : public Component
 {
 public:

@@ -1,4 +1,6 @@
 // How a bubble pops, falls and changes.
+#include "game/board/BubbleView.h"
+
 #include "core/scene/extensions/ParticleSystemExtensions.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
@@ -9,7 +11,6 @@
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleFall.h"
 #include "game/board/BubbleScoreTextEffect.h"
-#include "game/board/BubbleView.h"
 #include "game/board/EffectorSubBubbles.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"

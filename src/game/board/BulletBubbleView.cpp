@@ -106,21 +106,17 @@ void BulletBubbleView::SetAlpha(float alpha)
 
 TweenerPtr BulletBubbleView::GetPowerUpFlashTweener(float pulseScaleFactor, float duration, float delay)
 {
-    const TweenerPtr flash =
-        KESGenericTweener::Create(Listener<float>(*this,
-                                                  [this, pulseScaleFactor](float factor) {
-                                                      overlaySpriteRenderer->color.a = Clamp01(factor);
-                                                      spriteRenderer->GetTransform().SetLocalScale(
-                                                          Lerp(1.0f, pulseScaleFactor, factor));
-                                                  }),
-                                  {.duration = duration / 2,
-                                   .delay = delay,
-                                   .onComplete = {*this,
-                                                  [this] {
-                                                      overlaySpriteRenderer->Object().SetActive(false);
-                                                      spriteRenderer->GetTransform().SetLocalScale(1);
-                                                  }},
-                                   .style = PlayStyle::PingPongOnce});
+    const Listener<float> flashAndGrow(*this, [this, pulseScaleFactor](float factor) {
+        overlaySpriteRenderer->color.a = Clamp01(factor);
+        spriteRenderer->GetTransform().SetLocalScale(Lerp(1.0f, pulseScaleFactor, factor));
+    });
+    const Listener<> restore(*this, [this] {
+        overlaySpriteRenderer->Object().SetActive(false);
+        spriteRenderer->GetTransform().SetLocalScale(1);
+    });
+    const TweenerPtr flash = KESGenericTweener::Create(
+        flashAndGrow,
+        {.duration = duration / 2, .delay = delay, .onComplete = restore, .style = PlayStyle::PingPongOnce});
     flash->onTweenBegan += Listener<>(*this, [this] { overlaySpriteRenderer->Object().SetActive(true); });
     return flash;
 }

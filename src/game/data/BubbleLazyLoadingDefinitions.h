@@ -1,4 +1,3 @@
-// Where the templates of the game's popups are.
 #pragma once
 
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
@@ -6,7 +5,7 @@
 namespace vorpex
 {
 
-/// "Challenge" are the looks on hard levels.
+/// Where the templates of the game's popups are. "Challenge" are the looks on hard levels.
 class BubbleLazyLoadingDefinitions : public DOVStandardLazyLoadingDefinitions
 {
 public:

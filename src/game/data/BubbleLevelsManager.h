@@ -1,4 +1,3 @@
-// Serves the text of one level at a time.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Holds at most one mini collection in memory: levels that follow each other cost one load.
+/// Serves the text of one level at a time. Holds at most one mini collection in memory: levels that follow
+/// each other cost one load.
 class BubbleLevelsManager : public KESSingletonManagerBehaviour<BubbleLevelsManager>
 {
 public:

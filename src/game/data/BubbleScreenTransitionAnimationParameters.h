@@ -1,4 +1,3 @@
-// Timings, easings and effects of the ways from one full screen to the other.
 #pragma once
 
 #include "core/tween/KESBlendedTweenEasingCurve.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// Durations and delays are seconds.
+/// Timings, easings and effects of the ways from one full screen to the other. Durations and delays are
+/// seconds.
 class BubbleScreenTransitionAnimationParameters : public DataAsset
 {
 public:

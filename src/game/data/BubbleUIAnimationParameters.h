@@ -1,4 +1,3 @@
-// Timings, easings and effects of the game's small interface animations.
 #pragma once
 
 #include "core/scene/KESAspectRatioLerpedValue.h"
@@ -11,7 +10,7 @@
 namespace vorpex
 {
 
-/// Durations and delays are seconds.
+/// Timings, easings and effects of the game's small interface animations. Durations and delays are seconds.
 class BubbleUIAnimationParameters : public DataAsset
 {
 public:

@@ -1,4 +1,3 @@
-// A gift for each calendar day on which the player comes back. After a day away the week starts anew.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -11,7 +10,8 @@
 namespace vorpex
 {
 
-/// Days are indices into the week, from 0. Dates are the device's local ones.
+/// A gift for each calendar day on which the player comes back. After a day away the week starts anew. Days
+/// are indices into the week, from 0. Dates are the device's local ones.
 class BubbleDailyBonusManager : public KESSingletonManagerBehaviour<BubbleDailyBonusManager>
 {
 public:

@@ -1,4 +1,3 @@
-// Everything the player owns: coins, power-up charges, boosters, and times of unlimited use.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -16,8 +15,9 @@
 namespace vorpex
 {
 
-/// Items are known by the ids of the catalogue, power-ups and boosters also by their types. A type that the
-/// catalogue doesn't list answers null, 0, -1 or false.
+/// Everything the player owns: coins, power-up charges, boosters, and times of unlimited use. Items are known
+/// by the ids of the catalogue, power-ups and boosters also by their types. A type that the catalogue doesn't
+/// list answers null, 0, -1 or false.
 class BubbleInventoryManager : public KESSingletonManagerBehaviour<BubbleInventoryManager>
 {
 public:

@@ -1,8 +1,9 @@
 // Boosters before a level, in the inventory.
+#include "game/economy/BubbleInventoryManager.h"
+
 #include "core/containers/KESLogger.h"
 #include "core/time/KESDateTime.h"
 #include "game/analytics/events/EconomyEvents.h"
-#include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Numbers.h"
 

@@ -1,8 +1,9 @@
 // Power-up charges in the inventory.
+#include "game/economy/BubbleInventoryManager.h"
+
 #include "engine/bubbles/BulletBubble.h"
 #include "game/analytics/events/EconomyEvents.h"
 #include "game/data/BubbleDefinitions.h"
-#include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionFooter.h"
 

@@ -1,10 +1,11 @@
 // The inventory's part of the save, and what older versions stored elsewhere.
+#include "game/economy/BubbleInventoryManager.h"
+
 #include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESDateTime.h"
 #include "game/analytics/events/EconomyEvents.h"
 #include "game/data/BubbleDefinitions.h"
-#include "game/economy/BubbleInventoryManager.h"
 #include "game/economy/BubbleUtility.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Format.h"

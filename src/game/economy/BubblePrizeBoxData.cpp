@@ -1,7 +1,8 @@
+#include "game/economy/BubblePrizeBox.h"
+
 #include "core/containers/KESLogger.h"
 #include "game/data/BubbleEconomyParameters.h"
 #include "game/economy/BubbleInventoryManager.h"
-#include "game/economy/BubblePrizeBox.h"
 #include "platform/base/Format.h"
 
 #include <algorithm>

@@ -1,5 +1,6 @@
-#include "core/remote/FirebaseRemoteConfig.h"
 #include "game/economy/BubblePrizeBox.h"
+
+#include "core/remote/FirebaseRemoteConfig.h"
 #include "game/session/BubbleGameLogic.h"
 
 #include <algorithm>

@@ -147,11 +147,12 @@ void BubbleGameScreenFooterController::SyncPowerUpButtonBulletContainerPositions
     if (!powerUpBulletViewContainerParent)
         return;
     powerUpBulletViewContainerParent->SetLocalPosition({});
-    for (auto& [type, bullet] : powerUpBullets)
+    for (auto& [type, bullet] : powerUpBullets) {
         if (const ButtonPowerUp* button = DisplayedLayout().GetPowerUpButtonForType(type)) {
             bullet.container->SetPosition(button->GetPowerUpBubbleWorldPosition());
             bullet.container->SetLocalScale(button->GetPowerUpBubbleWorldScale());
         }
+    }
 }
 
 void BubbleGameScreenFooterController::SyncPowerUpButtonBulletViews()

@@ -1,4 +1,3 @@
-// What the layouts of the game's two headers share: their place below the notch, and the goals button.
 #pragma once
 
 #include "framework/ui/header/DOVHeaderElements.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// The goals button is the mid-left one.
+/// What the layouts of the game's two headers share: their place below the notch, and the goals button. The
+/// goals button is the mid-left one.
 class BubbleHeaderElements : public DOVHeaderElements
 {
 public:

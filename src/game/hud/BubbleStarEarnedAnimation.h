@@ -1,4 +1,3 @@
-// A new star: it appears in the middle of the game, spins into the header's meter and lands in its slot.
 #pragma once
 
 #include "core/tween/TweenEasing.h"
@@ -10,6 +9,7 @@
 namespace vorpex
 {
 
+/// A new star: it appears in the middle of the game, spins into the header's meter and lands in its slot.
 /// Made for one celebration, at whose end it destroys itself.
 class BubbleStarEarnedAnimation : public Component
 {

@@ -1,5 +1,3 @@
-// The footer's button of one power-up: how far it has charged, how many shots are ready, and whether the next
-// shot will be one of them.
 #pragma once
 
 #include "engine/bubbles/BulletBubble.h"
@@ -16,8 +14,10 @@ namespace vorpex
 class BubblePowerUpDefinitionData;
 class BubblePowerUpItemData;
 
-/// Power-ups are either charged by popped or dropped bubbles, or bought with coins. The inventory knows the
-/// true amounts. The button shows its own, which lag behind while charges fly in.
+/// The footer's button of one power-up: how far it has charged, how many shots are ready, and whether the
+/// next shot will be one of them. Power-ups are either charged by popped or dropped bubbles, or bought with
+/// coins. The inventory knows the true amounts. The button shows its own, which lag behind while charges fly
+/// in.
 class ButtonPowerUp : public Component
 {
 public:

@@ -1,4 +1,6 @@
 // How a power-up's button shows charges that come and go.
+#include "game/hud/ButtonPowerUp.h"
+
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/audio/BubbleAudioHooks.h"
@@ -7,7 +9,6 @@
 #include "game/data/BubbleUIAnimationParameters.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/hud/BubblePowerUpChargedAnimation.h"
-#include "game/hud/ButtonPowerUp.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/SceneObject.h"

@@ -1,6 +1,7 @@
 // A node's stars, and their flight from the gameplay header.
-#include "framework/map/NodeStars.h"
 #include "game/map/BubbleSagaMapLevelNode.h"
+
+#include "framework/map/NodeStars.h"
 
 #include "core/scene/extensions/RectExtensions.h"
 #include "core/scene/extensions/RectTransformExtensions.h"

@@ -74,12 +74,13 @@ void BubbleBackgroundGameplay::LayOutLandscape()
     const Rect part = VisiblePart(landscapeMeshRenderer->texture.get());
     Mesh& mesh = *landscapeMeshRenderer->mesh;
     mesh = {};
-    for (const float height : {0.0f, LANDSCAPE_FADES_FROM, 1.0f})
+    for (const float height : {0.0f, LANDSCAPE_FADES_FROM, 1.0f}) {
         for (const float side : {0.0f, 1.0f}) {
             mesh.vertices.push_back({(side - 0.5f) * rect.width, (height - 0.5f) * rect.height});
             mesh.uvs.push_back(part.Min() + part.Size() * Vector2{side, height});
             mesh.colors.push_back(ToColor32(height < 1 ? Color::White() : Color{1, 1, 1, 0}));
         }
+    }
     mesh.triangles = {0, 2, 1, 3, 1, 2, 2, 4, 3, 5, 3, 4};
 }
 

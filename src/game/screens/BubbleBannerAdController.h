@@ -1,4 +1,3 @@
-// The banner at the lower edge of the gameplay screen.
 #pragma once
 
 #include "core/managers/KESIUpdatable.h"
@@ -10,8 +9,9 @@
 namespace vorpex
 {
 
-/// The advertising library draws its banner itself. This is the strip behind it, down to the edge of the
-/// screen, and the house banner that shows until the library has one.
+/// The banner at the lower edge of the gameplay screen. The advertising library draws its banner itself. This
+/// is the strip behind it, down to the edge of the screen, and the house banner that shows until the library
+/// has one.
 class BubbleBannerAdController : public Component, public KESIBannerAdDisplayer, public KESIUpdatable
 {
 public:

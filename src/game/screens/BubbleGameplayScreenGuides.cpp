@@ -1,8 +1,9 @@
 // Which tutorial a level has, and when it shows.
+#include "game/screens/BubbleGameplayScreen.h"
+
 #include "engine/bubbles/BulletBubble.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/hud/BubbleGameScreenFooterController.h"
-#include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/BubbleGuidedTutorialController.h"
 #include "game/shooter/ShootingWidgetView.h"

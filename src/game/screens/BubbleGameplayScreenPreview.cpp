@@ -1,5 +1,7 @@
 // How a level is shown before it is played.
 
+#include "game/screens/BubbleGameplayScreen.h"
+
 #include "core/device/KESInputManager.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
@@ -10,7 +12,6 @@
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/popups/intros/BubbleBoosterIntroPopup.h"
 #include "game/screens/BubbleBackground.h"
-#include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/ShootingWidgetView.h"

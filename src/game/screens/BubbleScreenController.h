@@ -60,8 +60,8 @@ public:
     void UpdateLayout();
 
     // From screen to screen, in BubbleScreenControllerFlow.cpp. While a transition plays, another animated
-    // one is refused and changes nothing. A deal, or a switch without animation, ends it without what was to
-    // follow.
+    // one is refused and changes nothing. A deal, or a switch without animation, cancels it and drops its
+    // completion callback.
 
     void ShowGameplayScreen() override { TransitionToGameplayScreen(Animate::No, {}); }
     void ShowSagaMapScreen() override { TransitionToSagaMapScreen(Animate::No, false); }
@@ -78,8 +78,8 @@ public:
     void ShowGameplayScreenImmediately();
     void ShowSagaMapScreenImmediately();
 
-    /// During a transition, a prize box or the ad before a level, and beneath the loading screen. Nothing
-    /// else opens or begins then, and the player's touches change nothing.
+    /// True during a transition, a prize box or the ad before a level, and beneath the loading screen.
+    /// Nothing else opens or begins then, and the player's touches change nothing.
     bool IsBetweenStates() const override;
     bool IsAnimatingScreenTransition() const;
     /// From the end of a won level's transition until the next level's popup is shown. The player can't

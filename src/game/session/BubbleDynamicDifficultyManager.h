@@ -1,4 +1,3 @@
-// How many shots a level starts with: the average of all players, and how this one has done lately.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -12,7 +11,8 @@
 namespace vorpex
 {
 
-/// Indices are those of the levels really played, after looping and replacement.
+/// How many shots a level starts with: the average of all players, and how this one has done lately. Indices
+/// are those of the levels really played, after looping and replacement.
 class BubbleDynamicDifficultyManager : public KESSingletonManagerBehaviour<BubbleDynamicDifficultyManager>
 {
 public:

@@ -1,4 +1,6 @@
 // From the choice of a level to the player's first touch.
+#include "game/session/BubbleGameLogic.h"
+
 #include "core/containers/KESLogger.h"
 #include "core/remote/FirebaseRemoteConfig.h"
 #include "core/remote/KESAdParams.h"
@@ -13,7 +15,6 @@
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
-#include "game/session/BubbleGameLogic.h"
 #include "game/session/GoalTriggers.h"
 #include "game/session/stage/SessionFooter.h"
 #include "game/session/stage/SessionGameplay.h"

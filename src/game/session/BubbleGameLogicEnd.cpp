@@ -1,4 +1,6 @@
 // What follows when a shot has come to rest: play on, win, or run out of shots.
+#include "game/session/BubbleGameLogic.h"
+
 #include "core/app/KESAppManager.h"
 #include "core/app/KESAppRater.h"
 #include "core/device/KESUtilDevice.h"
@@ -13,7 +15,6 @@
 #include "game/app/BubbleAppManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
-#include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/session/GoalTriggers.h"
 #include "game/session/stage/SessionBoard.h"

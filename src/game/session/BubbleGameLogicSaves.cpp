@@ -1,4 +1,6 @@
 // The session's part of the save, and progress restored from a support link.
+#include "game/session/BubbleGameLogic.h"
+
 #include "core/app/RestoreLinks.h"
 #include "core/containers/KESLogger.h"
 #include "core/managers/Saved.h"
@@ -6,7 +8,6 @@
 #include "engine/bubbles/BulletBubble.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
-#include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionMap.h"
 #include "game/session/stage/SessionScreens.h"
 #include "platform/base/Numbers.h"

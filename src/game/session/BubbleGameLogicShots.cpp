@@ -1,4 +1,6 @@
 // The loaded shots, and what firing one does.
+#include "game/session/BubbleGameLogic.h"
+
 #include "core/containers/KESLogger.h"
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
@@ -7,7 +9,6 @@
 #include "game/analytics/events/LevelEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
-#include "game/session/BubbleGameLogic.h"
 #include "game/session/GoalTriggers.h"
 #include "game/session/stage/SessionBoard.h"
 #include "game/session/stage/SessionFooter.h"

@@ -1,4 +1,3 @@
-// Turns touches into aiming and shots.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -6,7 +5,7 @@
 namespace vorpex
 {
 
-/// A shot fires when a valid touch ends, never when it begins.
+/// Turns touches into aiming and shots. A shot fires when a valid touch ends, never when it begins.
 class BubbleInputProcessor
 {
 public:

@@ -1,4 +1,3 @@
-// Which tutorials inside the levels the player has done.
 #pragma once
 
 #include "core/managers/KESIStorage.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// A power-up's flag can go back: set means that it needs no guide at the moment.
+/// Which tutorials inside the levels the player has done. A power-up's flag can go back: set means that it
+/// needs no guide at the moment.
 class TutorialProgress
 {
 public:

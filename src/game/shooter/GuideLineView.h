@@ -1,4 +1,3 @@
-// The dotted line that shows where the shot will fly and land.
 #pragma once
 
 #include "game/Forward.h"
@@ -18,7 +17,8 @@ class Material;
 class SpriteRenderer;
 class Template;
 
-/// Lengths are bubble diameters. Dots are made once; drawing moves, shows and hides them.
+/// The dotted line that shows where the shot will fly and land. Lengths are bubble diameters. Dots are made
+/// once; drawing moves, shows and hides them.
 class GuideLineView : public Component
 {
 public:

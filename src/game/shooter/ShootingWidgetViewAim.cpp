@@ -1,4 +1,6 @@
 // From the player's finger to the angle that fires.
+#include "game/shooter/ShootingWidgetView.h"
+
 #include "core/tween/KESTweenerBase.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
@@ -11,7 +13,6 @@
 #include "game/shooter/BubbleFingerSwipeHintEffect.h"
 #include "game/shooter/BubbleSwapTutorialController.h"
 #include "game/shooter/GuideLineView.h"
-#include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/World.h"

@@ -1,4 +1,6 @@
 // How the loaded shots change their places.
+#include "game/shooter/ShootingWidgetView.h"
+
 #include "core/curves/KESBezierCurve.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
@@ -10,7 +12,6 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionFooter.h"
 #include "game/session/stage/SessionScreens.h"
-#include "game/shooter/ShootingWidgetView.h"
 #include "platform/draw/ParticleSystem.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/SceneObject.h"

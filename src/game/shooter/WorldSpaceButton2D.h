@@ -1,4 +1,3 @@
-// A button in the game's world: the shooter's swap circle, the level map's nodes.
 #pragma once
 
 #include "framework/map/WorldSpaceButton.h"
@@ -6,7 +5,8 @@
 namespace vorpex
 {
 
-/// Changes its colours as it is touched.
+/// A button in the game's world: the shooter's swap circle, the level map's nodes. Changes its colours as it
+/// is touched.
 class WorldSpaceButton2D : public WorldSpaceButton
 {
 protected:

@@ -1,4 +1,3 @@
-// The queue of popups that open by themselves, one at a time.
 #pragma once
 
 #include "game/session/stage/Asking.h"
@@ -9,8 +8,9 @@
 namespace vorpex
 {
 
-/// Popups wait here until no other one is open and nothing moves. What the player opens with a tap doesn't
-/// wait, and neither does what belongs to an open popup.
+/// The queue of popups that open by themselves, one at a time. Popups wait here until no other one is open
+/// and nothing moves. What the player opens with a tap doesn't wait, and neither does what belongs to an open
+/// popup.
 class AskingQueue
 {
 public:

@@ -1,9 +1,10 @@
 // Which popup may open by itself, and when.
+#include "game/ui/BubbleUIManager.h"
+
 #include "core/ui/KESUIManager.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/ui/BubbleUIManager.h"
 #include "platform/device/Input.h"
 
 namespace vorpex

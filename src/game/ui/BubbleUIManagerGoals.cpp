@@ -1,4 +1,6 @@
 // The popups and toasts of the daily goals, and the headers' goals buttons.
+#include "game/ui/BubbleUIManager.h"
+
 #include "core/localization/LocKeys.h"
 #include "framework/goals/views/DOVGoalsTutorialController.h"
 #include "framework/goals/views/toasts/GoalToastConfigs.h"
@@ -13,7 +15,6 @@
 #include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/ui/BubbleUIManager.h"
 
 namespace vorpex
 {

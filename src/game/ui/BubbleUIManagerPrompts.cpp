@@ -1,9 +1,10 @@
 // What the game asks of the player over the results of a won level.
+#include "game/ui/BubbleUIManager.h"
+
 #include "core/app/KESAppRater.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "game/app/BubbleAppManager.h"
-#include "game/ui/BubbleUIManager.h"
 #include "services/notifications/KESNotificationManager.h"
 #include "services/surveys/KESSurveyPrompter.h"
 

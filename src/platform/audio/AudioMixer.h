@@ -1,4 +1,3 @@
-// Mixes everything that sounds, and tells the time of the audio clock.
 #pragma once
 
 #include "platform/audio/SampleReader.h"
@@ -8,8 +7,8 @@
 namespace vorpex
 {
 
-/// With an audio device, the clock follows the samples played; without one, Update advances it. Everything
-/// else is the same in both cases.
+/// Mixes everything that sounds, and tells the time of the audio clock. With an audio device, the clock
+/// follows the samples played; without one, Update advances it. Everything else is the same in both cases.
 class AudioMixer
 {
 public:

@@ -1,4 +1,3 @@
-// Plays clips. An object may carry any number of sources.
 #pragma once
 
 #include "platform/audio/AudioClip.h"
@@ -12,8 +11,8 @@ namespace vorpex
 
 class Voice;
 
-/// Stops when it is disabled or destroyed. Every change is smoothed over a few milliseconds, so nothing
-/// clicks.
+/// Plays clips. An object may carry any number of sources. Stops when it is disabled or destroyed. Every
+/// change is smoothed over a few milliseconds, so nothing clicks.
 class AudioSource : public Component
 {
 public:

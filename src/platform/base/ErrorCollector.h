@@ -1,4 +1,3 @@
-// For readers that turn the complaints of the code below them into one answer.
 #pragma once
 
 #include <string>
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Collects this thread's errors as long as it lives, in place of logging and counting them.
+/// For readers that turn the complaints of the code below them into one answer. Collects this thread's errors
+/// as long as it lives, in place of logging and counting them.
 class ErrorCollector
 {
 public:

@@ -1,4 +1,3 @@
-// An event that any number of listeners may join.
 #pragma once
 
 #include "platform/base/Listener.h"
@@ -9,8 +8,8 @@
 namespace vorpex
 {
 
-/// Calls its listeners in the order they were added. Adding and removing during a call is safe: a removed
-/// listener is skipped, an added one is first called next time.
+/// An event that any number of listeners may join. Calls its listeners in the order they were added. Adding
+/// and removing during a call is safe: a removed listener is skipped, an added one is first called next time.
 template <class... Args> class ListenerList
 {
 public:

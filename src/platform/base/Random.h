@@ -1,4 +1,3 @@
-// Random draws. One shared source serves the main thread; boards and workers bring their own.
 #pragma once
 
 #include <cstdint>
@@ -6,8 +5,9 @@
 namespace vorpex
 {
 
-/// A small, fast, documented generator (xoshiro256** seeded by splitmix64). Never change it:
-/// what players find in prize boxes depends on its sequence.
+/// Random draws. One shared source serves the main thread; boards and workers bring their own. A small, fast,
+/// documented generator (xoshiro256** seeded by splitmix64). Never change it: what players find in prize
+/// boxes depends on its sequence.
 class Random
 {
 public:

@@ -1,4 +1,3 @@
-// Small values by key that outlive the program, beside the game's own save.
 #pragma once
 
 #include "platform/base/Files.h"
@@ -13,10 +12,11 @@ namespace vorpex
 
 class WorkerThread;
 
-/// Reads come from memory. Writes reach the disk on Flush and when the store closes. The previous version of
-/// the file is kept as a backup, and is loaded when the file is damaged or can't be read. If neither can be
-/// read, the store is empty and nothing is written. The data folder belongs to one program at a time, so each
-/// write replaces the whole file, whatever has been put there since.
+/// Small values by key that outlive the program, beside the game's own save. Reads come from memory. Writes
+/// reach the disk on Flush and when the store closes. The previous version of the file is kept as a backup,
+/// and is loaded when the file is damaged or can't be read. If neither can be read, the store is empty and
+/// nothing is written. The data folder belongs to one program at a time, so each write replaces the whole
+/// file, whatever has been put there since.
 class KeyValueStore
 {
 public:

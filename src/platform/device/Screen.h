@@ -1,4 +1,3 @@
-// The window's size and the device's facts that layouts depend on.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -6,7 +5,8 @@
 namespace vorpex
 {
 
-/// Pixels, origin at the bottom left. Follows the window; tests set it to any device's.
+/// The window's size and the device's facts that layouts depend on. Pixels, origin at the bottom left.
+/// Follows the window; tests set it to any device's.
 class Screen
 {
 public:

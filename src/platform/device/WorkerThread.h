@@ -1,4 +1,3 @@
-// A thread for work that a frame must not wait for.
 #pragma once
 
 #include <condition_variable>
@@ -10,8 +9,8 @@
 namespace vorpex
 {
 
-/// Does its work in order. It starts with the first piece and stays, which spares later frames the start of a
-/// thread.
+/// A thread for work that a frame must not wait for. Does its work in order. It starts with the first piece
+/// and stays, which spares later frames the start of a thread.
 class WorkerThread
 {
 public:

@@ -1,4 +1,3 @@
-// An orthographic view of some layers, onto the screen or into a texture.
 #pragma once
 
 #include "platform/base/EnumNames.h"
@@ -13,7 +12,8 @@
 namespace vorpex
 {
 
-/// Cameras draw in ascending order. Screen points are pixels with the origin at the bottom left.
+/// An orthographic view of some layers, onto the screen or into a texture. Cameras draw in ascending order.
+/// Screen points are pixels with the origin at the bottom left.
 class Camera : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// Colours along a time from 0 to 1.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -9,8 +8,8 @@
 namespace vorpex
 {
 
-/// Colours and alphas have keys of their own, each sorted by time. Between keys values blend; before the
-/// first and after the last they stay. Without keys it is white and opaque.
+/// Colours along a time from 0 to 1. Colours and alphas have keys of their own, each sorted by time. Between
+/// keys values blend; before the first and after the last they stay. Without keys it is white and opaque.
 class Gradient
 {
 public:

@@ -24,9 +24,9 @@ static std::vector<Vector2> RoundOff(std::span<const Vector2> points, float radi
             way.push_back(points[i]);
             continue;
         }
-        const auto beside = [&](Vector2 neighbour) {
-            const float distance = std::max(Distance(points[i], neighbour), 1e-5f);
-            return Lerp(points[i], neighbour, std::min(radius / distance, 0.5f));
+        const auto beside = [&](Vector2 neighbor) {
+            const float distance = std::max(Distance(points[i], neighbor), 1e-5f);
+            return Lerp(points[i], neighbor, std::min(radius / distance, 0.5f));
         };
         const Vector2 from = beside(points[i - 1]);
         const Vector2 to = beside(points[i + 1]);

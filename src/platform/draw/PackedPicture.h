@@ -1,4 +1,3 @@
-// Textures as the build stores them (scripts/render-pictures).
 #pragma once
 
 #include "platform/base/Files.h"
@@ -11,8 +10,9 @@
 namespace vorpex
 {
 
-/// Unpacks ten times as fast as a PNG and includes its mipmaps, so that the game's first frame doesn't wait
-/// for them to be computed. The pixels stay in the file until a Reader asks for them.
+/// Textures as the build stores them (scripts/render-pictures). Unpacks ten times as fast as a PNG and
+/// includes its mipmaps, so that the game's first frame doesn't wait for them to be computed. The pixels stay
+/// in the file until a Reader asks for them.
 class PackedPicture
 {
 public:

@@ -1,4 +1,3 @@
-// Memory that the driver reads vertices from.
 #pragma once
 
 #include "platform/draw/DrawList.h"
@@ -10,8 +9,9 @@
 namespace vorpex
 {
 
-/// A ring of buffers that draw lists are appended to. Nothing is allocated once the buffers are large enough,
-/// and it only waits for the driver when that is several frames behind.
+/// Memory that the driver reads vertices from. A ring of buffers that draw lists are appended to. Nothing is
+/// allocated once the buffers are large enough, and it only waits for the driver when that is several frames
+/// behind.
 class VertexStream
 {
 public:

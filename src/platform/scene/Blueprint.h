@@ -1,4 +1,3 @@
-// A recording of an object tree's described fields, from which copies are built.
 #pragma once
 
 #include "platform/scene/Describe.h"
@@ -7,8 +6,9 @@
 namespace vorpex
 {
 
-/// Recorded once, played for each copy. References among the recorded objects point into the copy; others
-/// stay as they are, as do assets.
+/// A recording of an object tree's described fields, from which copies are built. Recorded once, played for
+/// each copy. References among the recorded objects point into the copy; others stay as they are, as do
+/// assets.
 class Blueprint
 {
 public:

@@ -16,7 +16,7 @@ namespace vorpex
 ///   Vector2     [x, y], or one number for both
 ///   Vector3     [x, y], [x, y, z], or one number for a scale
 ///   Rect        [x, y, width, height]
-///   texts       also JSON in place: its own text is the value then
+///   texts       "a text"; a JSON object or list in place is kept as its text
 ///   references  the path of an object; see TemplateReader
 ///   assets      their path; a designers' record may also stand in place as { "type": …, … }
 /// Each mistake is reported with its place, and the rest is still read.

@@ -1,4 +1,3 @@
-// Described records as compact JSON texts, and back.
 #pragma once
 
 #include "platform/base/Json.h"
@@ -10,8 +9,8 @@
 namespace vorpex
 {
 
-/// Fields in the order of Describe, enumerations as numbers, assets by their path. References to scene
-/// objects have no text and are left out.
+/// Described records as compact JSON texts, and back. Fields in the order of Describe, enumerations as
+/// numbers, assets by their path. References to scene objects have no text and are left out.
 class FieldWriter : public FieldVisitor
 {
 public:

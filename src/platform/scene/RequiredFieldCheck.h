@@ -1,4 +1,3 @@
-// Finds the required fields that a file has left empty.
 #pragma once
 
 #include "platform/scene/Describe.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// Runs after a file is read whole, because a template may fill in the fields of one that it nests.
+/// Finds the required fields that a file has left empty. Runs after a file is read whole, because a template
+/// may fill in the fields of one that it nests.
 class RequiredFieldCheck : public FieldVisitor
 {
 public:

@@ -1,4 +1,3 @@
-// A named thing in the scene with components and children.
 #pragma once
 
 #include "platform/base/Referable.h"
@@ -13,8 +12,9 @@
 namespace vorpex
 {
 
-/// Owned by its parent, or by its scene when it stands at the root; everyone else holds a `Ref<SceneObject>`.
-/// Sibling order is draw and touch order: later siblings stand in front.
+/// A named thing in the scene with components and children. Owned by its parent, or by its scene when it
+/// stands at the root; everyone else holds a `Ref<SceneObject>`. Sibling order is draw and touch order: later
+/// siblings stand in front.
 class SceneObject final : public Referable
 {
 public:

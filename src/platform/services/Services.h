@@ -1,4 +1,3 @@
-// Everything outside the game that it talks to.
 #pragma once
 
 #include "platform/services/AdParameterService.h"
@@ -17,8 +16,8 @@
 namespace vorpex
 {
 
-/// Each service is reached through its interface alone. Whatever a service answers arrives in a later frame,
-/// exactly once.
+/// Everything outside the game that it talks to. Each service is reached through its interface alone.
+/// Whatever a service answers arrives in a later frame, exactly once.
 struct Services {
     std::unique_ptr<AdService> ads;
     std::unique_ptr<AdParameterService> adParameters;

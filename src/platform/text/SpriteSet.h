@@ -1,4 +1,3 @@
-// Small pictures inside texts.
 #pragma once
 
 #include "platform/draw/Texture.h"
@@ -12,8 +11,9 @@
 namespace vorpex
 {
 
-/// Pictures for <sprite> tags, by name and by number: `Load<SpriteSet>("sprites/BubbleIcons")`.
-/// The same names in two sets let a text switch, say, between bubbles with and without symbols.
+/// Small pictures inside texts. Pictures for <sprite> tags, by name and by number:
+/// `Load<SpriteSet>("sprites/BubbleIcons")`. The same names in two sets let a text switch, say, between
+/// bubbles with and without symbols.
 class SpriteSet : public DataAsset
 {
 public:

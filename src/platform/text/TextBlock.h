@@ -1,4 +1,3 @@
-// What all texts on the screen have in common, in the interface and in the world.
 #pragma once
 
 #include "platform/draw/Forward.h"
@@ -12,9 +11,9 @@
 namespace vorpex
 {
 
-/// A text with its style. It is measured and its letters are placed when somebody first needs that, and again
-/// only after the text, its style, its box or the fallback fonts have changed. `GetComponent<TextBlock>()`
-/// finds either kind.
+/// What all texts on the screen have in common, in the interface and in the world. A text with its style. It
+/// is measured and its letters are placed when somebody first needs that, and again only after the text, its
+/// style, its box or the fallback fonts have changed. `GetComponent<TextBlock>()` finds either kind.
 class TextBlock
 {
 public:

@@ -1,4 +1,3 @@
-// A text in the world: scores, cheers, numbers on the map.
 #pragma once
 
 #include "platform/draw/Renderer.h"
@@ -7,8 +6,9 @@
 namespace vorpex
 {
 
-/// Stands around its object's position as its alignment says. Sizes are units of its
-/// object's own space, so a small scale allows sizes as in the interface.
+/// A text in the world: scores, cheers, numbers on the map. Stands around its object's position as its
+/// alignment says. Sizes are units of its object's own space, so a small scale allows sizes as in the
+/// interface.
 class WorldText : public Renderer, public TextBlock
 {
 public:

@@ -1,4 +1,3 @@
-// Turns the touches of each frame into pointer events.
 #pragma once
 
 #include "platform/ui/PointerEvents.h"
@@ -8,8 +7,9 @@
 namespace vorpex
 {
 
-/// The newest active one is current. Deactivating it stops all pointer events, for the interface and the
-/// world's colliders; the back key then still reaches the screen.
+/// Turns the touches of each frame into pointer events. The newest active one is current. Deactivating it
+/// stops all pointer events, for the interface and the world's colliders; the back key then still reaches the
+/// screen.
 class EventSystem : public Component
 {
 public:

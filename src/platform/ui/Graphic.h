@@ -1,4 +1,3 @@
-// Base of everything visible in the interface: images, texts, touch catchers.
 #pragma once
 
 #include "platform/draw/Material.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// Draws in the rectangle of its object, in hierarchy order, when its canvas is drawn.
+/// Base of everything visible in the interface: images, texts, touch catchers. Draws in the rectangle of its
+/// object, in hierarchy order, when its canvas is drawn.
 class Graphic : public Renderer
 {
 public:

@@ -1,4 +1,3 @@
-// A sprite in an interface rectangle.
 #pragma once
 
 #include "platform/base/EnumNames.h"
@@ -7,7 +6,7 @@
 namespace vorpex
 {
 
-/// Fills its rectangle. In layout groups it keeps the size that it has.
+/// A sprite in an interface rectangle. Fills its rectangle. In layout groups it keeps the size that it has.
 class Image : public Graphic
 {
 public:

@@ -1,4 +1,3 @@
-// A text in the interface.
 #pragma once
 
 #include "platform/text/TextBlock.h"
@@ -8,7 +7,7 @@
 namespace vorpex
 {
 
-/// Fills the rectangle of its object, less the margins. Sizes are canvas units.
+/// A text in the interface. Fills the rectangle of its object, less the margins. Sizes are canvas units.
 class TextLabel : public Graphic, public TextBlock, public LayoutSource
 {
 public:

@@ -1,4 +1,3 @@
-// Runs the A/B tests that designers have defined, and reports them to analytics.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// Game code asks `GetTestByName("Prices")->GetActiveBucket()`. The ad params or a link can collapse a test.
+/// Runs the A/B tests that designers have defined, and reports them to analytics. Game code asks
+/// `GetTestByName("Prices")->GetActiveBucket()`. The ad params or a link can collapse a test.
 class KESABTestManager : public KESSingletonManagerBehaviour<KESABTestManager>
 {
 public:

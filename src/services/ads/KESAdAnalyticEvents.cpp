@@ -5,7 +5,6 @@
 
 namespace vorpex::KESAdAnalyticEvents
 {
-
 namespace
 {
 

@@ -1,4 +1,3 @@
-// The one owner of advertising: interstitials, rewarded videos, banners, and the source of the ad params.
 #pragma once
 
 #include "core/containers/KESDynamicKeyValuePair.h"
@@ -18,6 +17,7 @@ namespace vorpex
 class KESPlatformSchemeStrings;
 class KESTimerBase;
 
+/// The one owner of advertising: interstitials, rewarded videos, banners, and the source of the ad params.
 /// The library reports on its own threads; all callbacks and events here come on the main thread.
 class KESAdManager : public KESSingletonManagerBehaviour<KESAdManager>
 {

@@ -1,4 +1,3 @@
-// The one way by which analytics events leave the app. Callers use LogAnalyticsEvent.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -11,7 +10,8 @@
 namespace vorpex
 {
 
-/// Hands each event to all active providers, in their order. Until these are ready, the newest events wait.
+/// The one way by which analytics events leave the app. Callers use LogAnalyticsEvent. Hands each event to
+/// all active providers, in their order. Until these are ready, the newest events wait.
 class KESAnalyticsManager : public KESSingletonManagerBehaviour<KESAnalyticsManager>
 {
 public:

@@ -1,4 +1,3 @@
-// Breadcrumbs for crash reports: errors, warnings, exceptions, analytics events, and a few keys.
 #pragma once
 
 #include <exception>
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Until the back end is ready, the first calls wait and later ones are dropped. Any thread may log.
+/// Breadcrumbs for crash reports: errors, warnings, exceptions, analytics events, and a few keys. Until the
+/// back end is ready, the first calls wait and later ones are dropped. Any thread may log.
 class KESFirebaseCrashlytics
 {
 public:

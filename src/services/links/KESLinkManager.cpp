@@ -77,7 +77,7 @@ bool KESLinkManager::OnLinkReceived(std::string_view link)
 {
     const std::vector<std::string> pairs = GetLinkParamPairs(link);
     const std::size_t countBefore = pendingLinks.size();
-    for (const LinkConfig& config : linkHandlers)
+    for (const LinkConfig& config : linkHandlers) {
         for (const std::string& pair : pairs) {
             const auto [name, value] = GetSplitLink(pair);
             if (!config.linkHandler || name != config.handledLink || IsLinkPending(name, value))
@@ -85,6 +85,7 @@ bool KESLinkManager::OnLinkReceived(std::string_view link)
             pendingLinks.push_back({config, value});
             LogAnalyticsEvent(LinkReceivedEvent(name, value, GetLinkSource(pairs)));
         }
+    }
     if (pendingLinks.size() == countBefore)
         return false;
     OnLinkReady();

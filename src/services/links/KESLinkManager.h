@@ -1,4 +1,3 @@
-// Keeps the parameters of links until their handlers are able to act on them.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// In `vorpex://launch?reward=5&source=mail`, "reward" becomes a pending link if a handler is listed for it.
+/// Keeps the parameters of links until their handlers are able to act on them. In
+/// `vorpex://launch?reward=5&source=mail`, "reward" becomes a pending link if a handler is listed for it.
 /// Pending links aren't saved. Test overrides and restore codes don't come through here: the application
 /// manager reads them itself.
 class KESLinkManager : public KESSingletonBehaviour<KESLinkManager>

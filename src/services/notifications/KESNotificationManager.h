@@ -1,4 +1,3 @@
-// The one entry for local notifications.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -9,8 +8,9 @@
 namespace vorpex
 {
 
-/// Every start clears all notifications. Each feature then registers its channel and schedules what it wants
-/// shown, and cancels its own request codes before it schedules again.
+/// The one entry for local notifications. Every start clears all notifications. Each feature then registers
+/// its channel and schedules what it wants shown, and cancels its own request codes before it schedules
+/// again.
 class KESNotificationManager : public KESSingletonManagerBehaviour<KESNotificationManager>
 {
 public:

@@ -1,12 +1,12 @@
-// Which privacy rules hold for this player, and what the player chose.
 #pragma once
 
 namespace vorpex
 {
 
-/// The choices are kept in the key-value store, outside the save, since they are needed before it is loaded.
-/// Every change is on the disk when its call returns. GDPR and CCPA have separate flags; the operations
-/// without a prefix use those of GDPR under that designation, else those of CCPA.
+/// Which privacy rules hold for this player, and what the player chose. The choices are kept in the key-value
+/// store, outside the save, since they are needed before it is loaded. Every change is on the disk when its
+/// call returns. GDPR and CCPA have separate flags; the operations without a prefix use those of GDPR under
+/// that designation, else those of CCPA.
 class KESUserDataRightsFlagHandler
 {
 public:

@@ -1,4 +1,6 @@
 // The facts that go with a request for help.
+#include "services/support/KESCustomerServiceManager.h"
+
 #include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/device/KESUtilDevice.h"
@@ -7,7 +9,6 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/ScreenOrientation.h"
 #include "platform/device/SystemLocale.h"
-#include "services/support/KESCustomerServiceManager.h"
 
 #include <algorithm>
 

@@ -71,12 +71,13 @@ bool KESAdParamsSurveyDataProvider::IsExistingUser() const
 std::vector<KESISurveyDataProvider::TestPlace> KESAdParamsSurveyDataProvider::GetActiveABTests() const
 {
     std::vector<TestPlace> places;
-    if (KESABTestManager::instance)
+    if (KESABTestManager::instance) {
         for (const KESABTest* test : KESABTestManager::instance->GetActiveABTests()) {
             const KESABTest::Bucket* bucket = test->GetActiveBucket();
             places.push_back(
                 {test->testName(), test->IsUserInTest(), bucket ? std::optional(bucket->id) : std::nullopt});
         }
+    }
     return places;
 }
 

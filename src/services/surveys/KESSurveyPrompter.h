@@ -1,4 +1,3 @@
-// Invites the player now and then to a survey on the web.
 #pragma once
 
 #include "core/managers/KESISaveable.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// Counts its prompts for one survey, which is known by address and version: a change of either begins anew.
+/// Invites the player now and then to a survey on the web. Counts its prompts for one survey, which is known
+/// by address and version: a change of either begins anew.
 class KESSurveyPrompter : public KESISaveable, public Referable
 {
 public:

@@ -1,4 +1,3 @@
-// The token by which the maker's servers know this app.
 #pragma once
 
 #include "platform/base/DateTime.h"
@@ -11,7 +10,8 @@ namespace vorpex
 
 class Settings;
 
-/// Fetched on demand with a signed request, and kept in memory only, until a minute before it expires.
+/// The token by which the maker's servers know this app. Fetched on demand with a signed request, and kept in
+/// memory only, until a minute before it expires.
 class KESNetworkAppToken : public Referable
 {
 public:

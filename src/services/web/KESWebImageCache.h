@@ -1,4 +1,3 @@
-// Pictures from the web, kept as files from one run to the next.
 #pragma once
 
 #include "core/managers/KESISaveable.h"
@@ -12,8 +11,9 @@
 namespace vorpex
 {
 
-/// A picture is known by the last segment of its address, so two addresses that end alike share one file.
-/// An address whose last segment can't be a file's name is never cached.
+/// Pictures from the web, kept as files from one run to the next. A picture is known by the last segment of
+/// its address, so two addresses that end alike share one file. An address whose last segment can't be a
+/// file's name is never cached.
 class KESWebImageCache : public KESISaveable, public Referable
 {
 public:

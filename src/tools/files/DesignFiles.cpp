@@ -12,7 +12,6 @@
 
 namespace vorpex::DesignFiles
 {
-
 namespace
 {
 

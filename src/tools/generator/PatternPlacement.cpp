@@ -6,7 +6,6 @@
 
 namespace vorpex::GeneratorPhases
 {
-
 namespace
 {
 

@@ -1,4 +1,4 @@
-#include "platform/base/Log.h"
+#include "core/containers/KESLogger.h"
 #include "tools/generator/GeneratorPhases.h"
 #include "tools/generator/phases/PhaseFamilies.h"
 
@@ -7,7 +7,6 @@
 
 namespace vorpex::GeneratorPhases
 {
-
 namespace
 {
 
@@ -101,7 +100,7 @@ PhasePtr GetPhaseFromKey(std::string_view key)
 {
     if (const std::lock_guard lock(registryMutex); PhasePtr phase = Registry().FindOrMake(key))
         return phase;
-    LogError("GetPhaseFromKey() couldn't find phase, key = " + std::string(key));
+    KESLogger::LogError("GetPhaseFromKey() couldn't find phase, key = " + std::string(key));
     return nullptr;
 }
 

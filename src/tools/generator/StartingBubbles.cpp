@@ -8,7 +8,6 @@
 
 namespace vorpex::StartingBubbles
 {
-
 namespace
 {
 

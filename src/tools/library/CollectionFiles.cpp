@@ -7,7 +7,6 @@
 
 namespace vorpex::CollectionFiles
 {
-
 namespace
 {
 

@@ -10,7 +10,6 @@
 
 namespace vorpex::LibraryFiles
 {
-
 namespace
 {
 

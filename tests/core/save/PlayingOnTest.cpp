@@ -185,7 +185,7 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
         {"the disk with the saves comes late", [](auto& game) { game.Hide(OLDER), game.Hide(NEWEST); },
          [](auto& game) { game.BringBack(OLDER), game.BringBack(NEWEST); }, 0, 8},
     };
-    for (const auto& example : examples)
+    for (const auto& example : examples) {
         for (const auto& way : WAYS) {
             SCOPED_TRACE(Format("{0}; {1}", example.what, way.name));
             const PlayedGame game(way.folders);
@@ -197,6 +197,7 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
             EXPECT_FALSE(run.TakeFailure());
             EXPECT_EQ(game.SavedLevel(), example.kept);
         }
+    }
 }
 
 TEST(PlayingOn, AfterADisturbanceInTheMiddleOfARun)
@@ -232,8 +233,8 @@ TEST(PlayingOn, AfterADisturbanceInTheMiddleOfARun)
         {"a character of file B is damaged", [](auto& game) { game.DamageOneCharacter(NEWEST, 90); },
          nothing},
     };
-    for (const auto& disturbance : disturbances)
-        for (const auto& way : WAYS)
+    for (const auto& disturbance : disturbances) {
+        for (const auto& way : WAYS) {
             for (const int last : {11, 12}) {
                 SCOPED_TRACE(Format("{0}; {1}; until level {2}", disturbance.what, way.name, last));
                 const PlayedGame game(way.folders);
@@ -246,6 +247,8 @@ TEST(PlayingOn, AfterADisturbanceInTheMiddleOfARun)
                     way.playOn(run, level);
                 EXPECT_EQ(game.SavedLevel(), last);
             }
+        }
+    }
 }
 
 TEST(PlayingOn, LeavesAnOldGameThatIsPutBackDuringANewOne)

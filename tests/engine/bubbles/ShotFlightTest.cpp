@@ -122,11 +122,12 @@ TEST(Laser, DamagesAllAlongItsBeam)
         for (RowCol cell(row, 0); board.IsValid(cell); ++cell.col)
             board.SetBubble(std::make_shared<BubbleBasic>(cell, (row + cell.col * 2) % 8));
     const std::vector<RowCol> area = BulletBubbleLaser().GetAffectedArea(board, {}, -90);
-    for (int row = 0; row < 8; ++row)
+    for (int row = 0; row < 8; ++row) {
         for (RowCol cell(row, 0); board.IsValid(cell); ++cell.col) {
             const bool isNear = std::abs(ConvertGridPositionToBubbleSpace(cell).x - 5) < 0.8f;
             EXPECT_EQ(std::ranges::count(area, cell), isNear) << cell.ToString();
         }
+    }
 }
 
 TEST(Fireball, FliesThroughBubblesAndSparesMostObstacles)

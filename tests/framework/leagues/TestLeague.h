@@ -1,4 +1,3 @@
-// A league without screens.
 #pragma once
 
 #include "core/localization/LocKeys.h"
@@ -16,8 +15,8 @@
 namespace vorpex
 {
 
-/// Tiers end at 100, 300, 600 and 1000 points; a win brings 10 and a loss costs 5. The bots' ids begin at
-/// 100. It is Wednesday noon.
+/// A league without screens. Tiers end at 100, 300, 600 and 1000 points; a win brings 10 and a loss costs 5.
+/// The bots' ids begin at 100. It is Wednesday noon.
 struct TestLeague : testing::Test, ChangeableDevice {
     struct Manager : DOVLeaguesManager {
         bool isAvailable = true;

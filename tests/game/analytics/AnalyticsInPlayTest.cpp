@@ -109,8 +109,8 @@ TEST_F(AnalyticsInPlay, SomeParametersComeWithTheirOccasion)
         inventory.GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType::ExtraShots), 30);
     Clock::Advance(TimeSpan::FromSeconds(89.5));
     game->Frame();
-    game->Session().DealGame(1);
-    game->WaitUntil([&] { return game->Session().LevelIndex() == 1 && game->Session().IsGameInProgress(); });
+    game->session().DealGame(1);
+    game->WaitUntil([&] { return game->session().LevelIndex() == 1 && game->session().IsGameInProgress(); });
     BubbleAdManager::gameInstance()->OnContinueGameRewardedVideoShown();
 
     const Json after = RecordOfLevelComplete();
@@ -140,7 +140,7 @@ TEST_F(AnalyticsInPlay, WhatTheAdManagerReportsBecomesEvents)
                                            StartsWith("AdShown: "), "AdClick: source, net, place"));
     EXPECT_THAT(received.TakeNames(AppsFlyer), ElementsAre("imp_22", "paid_imp_22", "af_ad_view"));
 
-    game->PlayUntil([&] { return game->Session().NumBasicShotsUsed() > 0; });
+    game->PlayUntil([&] { return game->session().NumBasicShotsUsed() > 0; });
     events.Take();
     ads.onLogAdImpression.Trigger();
     EXPECT_THAT(events.Names(), ElementsAre("AdAfterGameStart"));
@@ -152,7 +152,7 @@ TEST_F(AnalyticsInPlay, TheGameGoesOnWhenEveryAnalyticsServiceHangs)
          {"eventData", "sessionAnalytics", "appAnalytics", "attribution", "crashReports"})
         Settings::Shared().Set(Format("services.{0}.behaviour", service), "hangs");
     Start();
-    game->PlayUntil([&] { return game->Session().NumBasicShotsUsed() > 0; });
+    game->PlayUntil([&] { return game->session().NumBasicShotsUsed() > 0; });
     EXPECT_THAT(received.TakeNames(Flurry), testing::IsEmpty());
     EXPECT_THAT(received.TakeNames(TreasureData), testing::Contains("LevelFirstMove"));
 }

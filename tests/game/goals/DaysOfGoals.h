@@ -1,4 +1,3 @@
-// A new player's days with the daily goals, on a test clock.
 #pragma once
 
 #include "game/goals/GoalPlayer.h"
@@ -8,8 +7,8 @@
 namespace vorpex
 {
 
-/// On each day that the player comes, all three goals are played for until they are reached. Whatever goes
-/// wrong fails the running test.
+/// A new player's days with the daily goals, on a test clock. On each day that the player comes, all three
+/// goals are played for until they are reached. Whatever goes wrong fails the running test.
 class DaysOfGoals : ChangeableDevice
 {
 public:

@@ -1,4 +1,3 @@
-// A player without a screen who goes for the daily goals.
 #pragma once
 
 #include "game/goals/stats/GoalStatCompleteLevel.h"
@@ -8,8 +7,9 @@
 namespace vorpex
 {
 
-/// Picks levels and shots with the goals in mind, uses the bombs and lasers that play charges, and aims up to
-/// two degrees off. Buys nothing, and takes no continue.
+/// A player without a screen who goes for the daily goals. Picks levels and shots with the goals in mind,
+/// uses the bombs and lasers that play charges, and aims up to two degrees off. Buys nothing, and takes no
+/// continue.
 class GoalPlayer
 {
 public:

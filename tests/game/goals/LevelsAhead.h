@@ -1,4 +1,3 @@
-// A level library of a test's own, for what goals may ask of the player.
 #pragma once
 
 #include "engine/level/BoardPicture.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// In the place of the game's, for sessions that start while it lives.
+/// A level library of a test's own, for what goals may ask of the player. In the place of the game's, for
+/// sessions that start while it lives.
 class LevelsAhead
 {
 public:

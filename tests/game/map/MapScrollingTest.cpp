@@ -64,13 +64,14 @@ TEST(MapScenery, LooksTheSameInANarrowerWindow)
     const PixelImage wide = picture(900);
     const PixelImage tablet = picture(512);
     int different = 0;
-    for (int row = 0; row < tablet.height; ++row)
+    for (int row = 0; row < tablet.height; ++row) {
         for (const int column : {2, tablet.width - 3}) {
             const Color32 one = tablet.At(column, row);
             const Color32 other = wide.At(column + (wide.width - tablet.width) / 2, row);
             different +=
                 std::abs(one.r - other.r) + std::abs(one.g - other.g) + std::abs(one.b - other.b) > 20;
         }
+    }
     EXPECT_LT(different, 5) << "a hill ends within the window";
 }
 

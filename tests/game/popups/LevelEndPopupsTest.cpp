@@ -114,15 +114,15 @@ TEST(ContinuePopup, HasSavedThePurchaseBeforeAnythingMoves)
     int shots = 0;
     {
         RunningGame game(saves);
-        shots = game.Session().CurrentNumOfBullets();
+        shots = game.session().CurrentNumOfBullets();
         BubbleUIManager& ui = *BubbleUIManager::gameInstance();
-        ui.ShowContinueLevelScreen(*game.Session().ActiveBoardModel(), false);
+        ui.ShowContinueLevelScreen(*game.session().ActiveBoardModel(), false);
         KESAppManager::instance->SaveApplicationState(SaveTime::Now); // the last shot's, a moment ago
         ui.GetShowingUI<BubbleContinueScreenController>()->OnContinueWithCoinsPressed();
         game.Kill();
     }
     const RunningGame game(saves);
-    EXPECT_EQ(game.Session().CurrentNumOfBullets(), shots + 5);
+    EXPECT_EQ(game.session().CurrentNumOfBullets(), shots + 5);
     EXPECT_EQ(BubbleInventoryManager::instance->GetCurrentCoinCount(), 100);
 }
 

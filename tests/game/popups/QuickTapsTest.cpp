@@ -37,7 +37,7 @@ TEST(QuickTaps, NeitherPayNorGiveUpNorClaimUntilTheFingerHasRested)
     } cases[] = {{"Coins", 13, &BeginWithThreeShots},
                  {"CloseButton", 13, &BeginWithThreeShots},
                  {"Claim", 9, &BeginAtNext}};
-    for (const auto& [button, levelIndex, begin] : cases)
+    for (const auto& [button, levelIndex, begin] : cases) {
         for (const float secondsBetween : {0.35f, 0.6f}) {
             SCOPED_TRACE(Format("{0}, every {1:0.00} seconds", button, secondsBetween));
             CoinGame game(levelIndex);
@@ -63,6 +63,7 @@ TEST(QuickTaps, NeitherPayNorGiveUpNorClaimUntilTheFingerHasRested)
             game.TapOn(button);
             game.Until([&offer] { return !*offer || !KESUIManager::instance->IsViewDisplayed(**offer); });
         }
+    }
 }
 
 } // namespace

@@ -181,12 +181,13 @@ TEST(TextLayout, LinksAreFoundOnEveryLineTheyTouch)
     const Rect underline = layout.Underlines()[0].box;
     EXPECT_NEAR(underline.x + underline.width, firstLine.x + firstLine.width, 0.01f)
         << "without the last space";
-    for (const TextLayout::Link& link : layout.Links())
+    for (const TextLayout::Link& link : layout.Links()) {
         for (const Rect& box : link.boxes) {
             const std::string* found = layout.LinkAt(box.Center());
             ASSERT_TRUE(found);
             EXPECT_EQ(*found, link.id);
         }
+    }
     EXPECT_FALSE(layout.LinkAt(layout.Lines()[0].box.Min() + Vector2{2, 2}));
 }
 

@@ -29,13 +29,14 @@ TEST(EventMapScrolling, OpensWithTheCurrentLevelInViewOnEveryScreen)
         game.Frames(3);
         game.Open();
         ASSERT_EQ(Screen::Width(), screen.width);
-        for (const int levels : {1, 2, 3, 4, 5, 10, 11, 12})
+        for (const int levels : {1, 2, 3, 4, 5, 10, 11, 12}) {
             for (int level = 1; level <= levels + 1; ++level) {
                 SCOPED_TRACE(Format("level {0} of {1}, {2} wide", level, levels, screen.width));
                 game.SkipTo(level, levels);
                 game.map().SetSagaMapToLevel(level, true);
                 EXPECT_TRUE(game.IsInView(std::min(level, levels)));
             }
+        }
     }
 }
 

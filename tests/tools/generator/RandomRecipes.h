@@ -1,4 +1,3 @@
-// Throws random phase lists, settings and boards at the generator.
 #pragma once
 
 #include "platform/base/Format.h"
@@ -13,7 +12,8 @@
 namespace vorpex
 {
 
-/// The recipes' segments and placement definitions lie in a design root of its own. Any thread may run cases.
+/// Throws random phase lists, settings and boards at the generator. The recipes' segments and placement
+/// definitions lie in a design root of its own. Any thread may run cases.
 class RandomRecipes
 {
 public:

@@ -1,4 +1,3 @@
-// Shows chosen options together, and applies them when the player agrees.
 #pragma once
 
 #include "framework/customization/views/DOVCustomizePreviewElements.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// The preview leaves by itself, whichever way the player decides.
+/// Shows chosen options together, and applies them when the player agrees. The preview leaves by itself,
+/// whichever way the player decides.
 class DOVCustomizePreviewController : public FullScreenView<DOVCustomizePreviewElements>
 {
 public:

@@ -1,4 +1,3 @@
-// The player's record of all daily challenges.
 #pragma once
 
 #include "framework/daily/archive/DOVDailyChallengeMonthArchive.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// Of a date only year, month and day count. A month exists from the first time that it is written to.
+/// The player's record of all daily challenges. Of a date only year, month and day count. A month exists from
+/// the first time that it is written to.
 class DOVDailyChallengeArchives
 {
 public:

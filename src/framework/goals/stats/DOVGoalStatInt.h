@@ -1,4 +1,3 @@
-// A statistic that counts up to a target.
 #pragma once
 
 #include "core/util/KESLogicOperator.h"
@@ -7,8 +6,9 @@
 namespace vorpex
 {
 
-/// The total is what earlier games have banked plus the best value of the present game. A subclass reports
-/// that game's value with SetPendingValue, then calls this class's Evaluate.
+/// A statistic that counts up to a target. The total is what earlier games have banked plus the best value of
+/// the present game. A subclass reports that game's value with SetPendingValue, then calls this class's
+/// Evaluate.
 class DOVGoalStatInt : public DOVGoalStatBase
 {
 public:

@@ -1,4 +1,3 @@
-// A step for a game's queue of presentations after a win: it opens the goals screen.
 #pragma once
 
 #include "core/time/KESSequenceQueue.h"
@@ -10,7 +9,8 @@ namespace vorpex
 
 class DOVGoalsController;
 
-/// The award lasts until the player presses Done. Playing a goal instead runs the deal action.
+/// A step for a game's queue of presentations after a win: it opens the goals screen. The award lasts until
+/// the player presses Done. Playing a goal instead runs the deal action.
 class DOVGoalCompletedSequence : public PlayerEndedSequence, public Referable
 {
 public:

@@ -1,4 +1,3 @@
-// The card of one goal slot.
 #pragma once
 
 #include "core/containers/KESEvent.h"
@@ -14,8 +13,8 @@ class RawImage;
 class SpriteSet;
 class Texture;
 
-/// The card looks completed only once the player has seen the goal's award. A game without goal pictures or
-/// experience leaves those parts out.
+/// The card of one goal slot. The card looks completed only once the player has seen the goal's award. A game
+/// without goal pictures or experience leaves those parts out.
 class DOVGoalView : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// The goals screen: the player watches awards and the turn of the day, and plays or skips a goal.
 #pragma once
 
 #include "core/time/KESSequenceQueue.h"
@@ -13,8 +12,9 @@ namespace vorpex
 
 class DOVMessageBoxController;
 
-/// All that takes time is a step of one queue, and the buttons are locked while it plays. Midnight may come
-/// at any moment, so steps and prompts hold their goals and never look them up by slot later.
+/// The goals screen: the player watches awards and the turn of the day, and plays or skips a goal. All that
+/// takes time is a step of one queue, and the buttons are locked while it plays. Midnight may come at any
+/// moment, so steps and prompts hold their goals and never look them up by slot later.
 class DOVGoalsController : public KESPopup<DOVGoalsElements>
 {
 public:

@@ -1,5 +1,3 @@
-// One layout of the goals screen: the goals' cards, a cell for each in the bar of the bonus, and the time
-// left.
 #pragma once
 
 #include "core/ui/Animate.h"
@@ -11,8 +9,9 @@ namespace vorpex
 
 class ScrollView;
 
-/// Every list in its template has one entry for each goal view, in slot order. An operation on a slot that
-/// has no view only calls its callback.
+/// One layout of the goals screen: the goals' cards, a cell for each in the bar of the bonus, and the time
+/// left. Every list in its template has one entry for each goal view, in slot order. An operation on a slot
+/// that has no view only calls its callback.
 class DOVGoalsElements : public KESMultiLayoutElementBase
 {
 public:

@@ -1,5 +1,3 @@
-// The movements that the goal views share. Each puts its end state in place with its last value, so ending
-// it early, without callbacks, leaves the view as if it had played.
 #pragma once
 
 #include "core/tween/KESTweenTracker.h"
@@ -11,7 +9,9 @@ namespace vorpex
 class SceneObject;
 class Transform;
 
-/// Tweens that run side by side and can be ended together.
+/// The movements that the goal views share. Each puts its end state in place with its last value, so ending
+/// it early, without callbacks, leaves the view as if it had played. Tweens that run side by side and can be
+/// ended together.
 class GoalTweens
 {
 public:

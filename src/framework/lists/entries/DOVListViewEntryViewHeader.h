@@ -1,4 +1,3 @@
-// The title of a section of a list. A tap folds the section away or opens it.
 #pragma once
 
 #include "framework/lists/entries/DOVListViewCollapsibleContainer.h"
@@ -7,8 +6,8 @@
 namespace vorpex
 {
 
-/// A header's first fill moves the entries up to the next header into a container, so these must exist by
-/// then.
+/// The title of a section of a list. A tap folds the section away or opens it. A header's first fill moves
+/// the entries up to the next header into a container, so these must exist by then.
 class DOVListViewEntryViewHeader : public DOVListViewEntryViewBase<DOVListViewEntryModelHeader>
 {
 public:

@@ -1,4 +1,3 @@
-// A popup of the loading scene: a legal text with links, and up to two buttons.
 #pragma once
 
 #include "core/localization/LocKey.h"
@@ -10,8 +9,9 @@
 namespace vorpex
 {
 
-/// There is no view stack yet and no tween manager, so it shows by being activated, and pops in by itself.
-/// The links "TOS" and "PP" in its text open the terms of service and the privacy policy.
+/// A popup of the loading scene: a legal text with links, and up to two buttons. There is no view stack yet
+/// and no tween manager, so it shows by being activated, and pops in by itself. The links "TOS" and "PP" in
+/// its text open the terms of service and the privacy policy.
 class DOVUserDataRightsConsentPopup : public Component, public PointerHandler
 {
 public:

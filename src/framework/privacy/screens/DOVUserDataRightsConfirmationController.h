@@ -1,4 +1,3 @@
-// Has the player type a word before a request about their data is sent.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// The confirm button is locked until the typed text equals the code, in any letter case.
+/// Has the player type a word before a request about their data is sent. The confirm button is locked until
+/// the typed text equals the code, in any letter case.
 class DOVUserDataRightsConfirmationController : public KESPopup<DOVUserDataRightsConfirmationElements>
 {
 public:

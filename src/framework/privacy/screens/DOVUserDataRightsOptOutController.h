@@ -1,4 +1,3 @@
-// Where a player under CCPA forbids or allows the sale of personal data.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// The choice takes effect when the screen closes, and only if it differs from the one at its opening.
+/// Where a player under CCPA forbids or allows the sale of personal data. The choice takes effect when the
+/// screen closes, and only if it differs from the one at its opening.
 class DOVUserDataRightsOptOutController : public KESPopup<DOVUserDataRightsOptOutElements>
 {
 public:

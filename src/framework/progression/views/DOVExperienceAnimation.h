@@ -1,4 +1,3 @@
-// "+150 XP" in large letters, with the bonuses that it includes.
 #pragma once
 
 #include "core/localization/LocKey.h"
@@ -9,7 +8,7 @@
 namespace vorpex
 {
 
-/// DOVExperienceAnimationSequence plays it.
+/// "+150 XP" in large letters, with the bonuses that it includes. DOVExperienceAnimationSequence plays it.
 class DOVExperienceAnimation : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// One promoted app in a tray.
 #pragma once
 
 #include "core/containers/KESEvent.h"
@@ -12,7 +11,8 @@ class KESTMPButton;
 class KESTweenSequencer;
 class RawImage;
 
-/// Shows what the manager has assigned to its tag, and is hidden while there is nothing.
+/// One promoted app in a tray. Shows what the manager has assigned to its tag, and is hidden while there is
+/// nothing.
 class DOVCrossPromoButton : public Component
 {
 public:

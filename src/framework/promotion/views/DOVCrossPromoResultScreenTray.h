@@ -1,4 +1,3 @@
-// Holds the tray of promoted apps that the popups at the end of a level share.
 #pragma once
 
 #include "framework/promotion/views/DOVCrossPromoButton.h"
@@ -9,9 +8,9 @@
 namespace vorpex
 {
 
-/// A popup attaches it when it comes, opens it when it has arrived and detaches it when it leaves. There is
-/// one tray, and a second for landscape if the manager asks for it. A short phone has none; all operations
-/// then do nothing.
+/// Holds the tray of promoted apps that the popups at the end of a level share. A popup attaches it when it
+/// comes, opens it when it has arrived and detaches it when it leaves. There is one tray, and a second for
+/// landscape if the manager asks for it. A short phone has none; all operations then do nothing.
 class DOVCrossPromoResultScreenTray : public Component
 {
 public:

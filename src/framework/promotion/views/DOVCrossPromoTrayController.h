@@ -1,4 +1,3 @@
-// The level map's tray of promoted apps.
 #pragma once
 
 #include "core/containers/CallbackList.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// Stands outside the view stack. Whoever makes it opens it, and calls DoUpdate.
+/// The level map's tray of promoted apps. Stands outside the view stack. Whoever makes it opens it, and calls
+/// DoUpdate.
 class DOVCrossPromoTrayController : public KESMultiLayoutUI<DOVCrossPromoTrayElements>
 {
 public:

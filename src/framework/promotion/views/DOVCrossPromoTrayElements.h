@@ -1,4 +1,3 @@
-// A row of promoted apps that slides in and out.
 #pragma once
 
 #include "core/tween/Forward.h"
@@ -12,7 +11,8 @@ namespace vorpex
 
 class DOVCrossPromoButton;
 
-/// Closed, opening, open or closing; a toggle during a move turns it back. Positions are anchored ones.
+/// A row of promoted apps that slides in and out. Closed, opening, open or closing; a toggle during a move
+/// turns it back. Positions are anchored ones.
 class DOVCrossPromoTrayElements : public KESMultiLayoutElementBase
 {
 public:

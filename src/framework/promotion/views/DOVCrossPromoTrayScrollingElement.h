@@ -1,4 +1,3 @@
-// One layout of the level map's tray.
 #pragma once
 
 #include "framework/promotion/views/ScrollingPromoTray.h"
@@ -8,8 +7,8 @@
 namespace vorpex
 {
 
-/// At its first opening the row glides from its middle to its beginning, to show that it scrolls; what passes
-/// by then counts no impression. The row's pivot is its middle.
+/// One layout of the level map's tray. At its first opening the row glides from its middle to its beginning,
+/// to show that it scrolls; what passes by then counts no impression. The row's pivot is its middle.
 class DOVCrossPromoTrayScrollingElement : public ScrollingPromoTray
 {
 public:

@@ -1,4 +1,3 @@
-// What the map's tray and the results' tray share: scrolling, page pips, and knowing which buttons are seen.
 #pragma once
 
 #include "framework/promotion/views/DOVCrossPromoTrayElements.h"
@@ -10,6 +9,7 @@ namespace vorpex
 class HorizontalLayoutGroup;
 class ScrollView;
 
+/// What the map's tray and the results' tray share: scrolling, page pips, and knowing which buttons are seen.
 /// The scroll view's content is the row of buttons, anchored at the left edge.
 class ScrollingPromoTray : public DOVCrossPromoTrayElements
 {

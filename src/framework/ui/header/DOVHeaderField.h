@@ -1,4 +1,3 @@
-// One statistic of the header: its name and its value.
 #pragma once
 
 #include "platform/scene/Component.h"
@@ -9,7 +8,7 @@
 namespace vorpex
 {
 
-/// Either label may be missing.
+/// One statistic of the header: its name and its value. Either label may be missing.
 class DOVHeaderField : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// A screen for developers and testers: the log, to read, search and mail.
 #pragma once
 
 #include "framework/ui/FullScreenView.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// The logger keeps no history, so whoever opens the view brings one.
+/// A screen for developers and testers: the log, to read, search and mail. The logger keeps no history, so
+/// whoever opens the view brings one.
 class DOVLogViewController : public FullScreenView<DOVLogViewElements>
 {
 public:

@@ -1,5 +1,3 @@
-// A popup that shows its pages one at a time: tutorials and explanations. Templates begin with
-// ui/PagedLayout.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -8,7 +6,8 @@
 namespace vorpex
 {
 
-/// Never dismisses itself: its close actions do that.
+/// A popup that shows its pages one at a time: tutorials and explanations. Templates begin with
+/// ui/PagedLayout. Never dismisses itself: its close actions do that.
 class DOVPaginatedPopupController : public KESPopup<DOVPaginatedPopupElements>
 {
 public:

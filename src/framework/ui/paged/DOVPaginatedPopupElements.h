@@ -1,4 +1,3 @@
-// The pages of a paged popup in one layout, with the means to turn them.
 #pragma once
 
 #include "core/ui/Forward.h"
@@ -11,7 +10,8 @@ namespace vorpex
 
 class Template;
 
-/// The buttons, the page number and the dots are optional. A sideways drag turns one page.
+/// The pages of a paged popup in one layout, with the means to turn them. The buttons, the page number and
+/// the dots are optional. A sideways drag turns one page.
 class DOVPaginatedPopupElements : public KESMultiLayoutElementBase, public PointerHandler
 {
 public:

@@ -1,4 +1,3 @@
-// One page of a paged popup.
 #pragma once
 
 #include "platform/scene/Component.h"
@@ -12,7 +11,8 @@ namespace vorpex
 class KESTMPButton;
 class RawImageLoader;
 
-/// The popup only fades its pages. Their parts are optional, for whoever fills them by code.
+/// One page of a paged popup. The popup only fades its pages. Their parts are optional, for whoever fills
+/// them by code.
 class DOVPaginatedPopupPage : public Component
 {
 public:

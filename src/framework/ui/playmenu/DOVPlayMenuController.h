@@ -1,4 +1,3 @@
-// The list of the ways to begin a game.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Made once and shown many times. It never dismisses itself: the callbacks of its buttons do that.
+/// The list of the ways to begin a game. Made once and shown many times. It never dismisses itself: the
+/// callbacks of its buttons do that.
 class DOVPlayMenuController : public KESPopup<DOVPlayMenuElements>
 {
 public:

@@ -1,4 +1,3 @@
-// The screen at the end of a game: a table of numbers that count up, and two buttons.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -9,8 +8,9 @@ namespace vorpex
 
 class DOVCrossPromoResultScreenTray;
 
-/// The standard UI manager keeps one; fill it before each showing. It never leaves by itself. Where there is
-/// room, it moves up for the tray of promoted apps.
+/// The screen at the end of a game: a table of numbers that count up, and two buttons. The standard UI
+/// manager keeps one; fill it before each showing. It never leaves by itself. Where there is room, it moves
+/// up for the tray of promoted apps.
 class DOVResultsController : public KESPopup<DOVResultsElements>
 {
 public:

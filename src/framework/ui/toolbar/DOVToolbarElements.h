@@ -1,4 +1,3 @@
-// The toolbar as it looks on one kind of screen.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -64,7 +63,7 @@ private:
     KESHandedness currentHandedness = KESHandedness::Right;
 };
 
-/// A column at the side of the player's hand.
+/// The toolbar as it looks on one kind of screen. A column at the side of the player's hand.
 class DOVVerticalToolbarElements : public DOVToolbarElements
 {
 public:

@@ -1,4 +1,3 @@
-// The banner over a won game: two lines of large letters, with light and stars around them.
 #pragma once
 
 #include "core/ui/KESMultiLayoutUI.h"
@@ -9,6 +8,7 @@
 namespace vorpex
 {
 
+/// The banner over a won game: two lines of large letters, with light and stars around them.
 /// DOVVictoryAnimationSequence plays it; a subclass with more to show has steps of its own.
 class DOVVictoryAnimation : public Component, public virtual KESIMultiLayoutUI
 {

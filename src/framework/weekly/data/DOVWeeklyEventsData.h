@@ -1,4 +1,3 @@
-// All that designers set for the weekly events.
 #pragma once
 
 #include "framework/weekly/data/DOVWeeklyEventDefinition.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// A lookup that finds nothing logs that, and answers null, white, false or an empty text.
+/// All that designers set for the weekly events. A lookup that finds nothing logs that, and answers null,
+/// white, false or an empty text.
 class DOVWeeklyEventsData : public DataAsset
 {
 public:

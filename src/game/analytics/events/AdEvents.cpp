@@ -8,7 +8,6 @@
 
 namespace vorpex::BubbleAnalyticEvents
 {
-
 namespace
 {
 

@@ -1,4 +1,3 @@
-// Turns the action list of a shot into phases that play one after the other.
 #pragma once
 
 #include "game/board/playback/BoardActionPhaseGrid.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// Computes times only: it makes no views and no tweens. One serves one shot.
+/// Turns the action list of a shot into phases that play one after the other. Computes times only: it makes
+/// no views and no tweens. One serves one shot.
 class BoardActionTimingProcessor
 {
 public:

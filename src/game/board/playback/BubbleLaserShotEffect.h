@@ -1,4 +1,3 @@
-// The laser shot: it charges, then its beam crosses the board.
 #pragma once
 
 #include "game/Forward.h"
@@ -10,7 +9,7 @@
 namespace vorpex
 {
 
-/// The beam points up in the effect's own space.
+/// The laser shot: it charges, then its beam crosses the board. The beam points up in the effect's own space.
 class BubbleLaserShotEffect : public Component
 {
 public:

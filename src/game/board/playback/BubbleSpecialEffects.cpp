@@ -49,15 +49,13 @@ TweenerPtr BubbleViewSpecialPopEffect::GetEffectTweener(float delay)
     const float swelling = AnimParams().popSwellDuration;
     const float lead = showsSwelling ? swelling : 0;
     const float duration = lead + (hasOwnDuration ? overrideDuration : AnimParams().popDuration);
-    const TweenerPtr tweener =
-        KESGenericTweener::Create(Listener<float>(*this,
-                                                  [this, duration, lead](float part) {
-                                                      if (part * duration >= lead)
-                                                          PushBubblesAway();
-                                                  }),
-                                  {.duration = duration,
-                                   .delay = delay + swelling - lead,
-                                   .onComplete = Listener<>(*this, [this] { Hide(); })});
+    const Listener<float> push(*this, [this, duration, lead](float part) {
+        if (part * duration >= lead)
+            PushBubblesAway();
+    });
+    const Listener<> hide(*this, [this] { Hide(); });
+    const TweenerPtr tweener = KESGenericTweener::Create(
+        push, {.duration = duration, .delay = delay + swelling - lead, .onComplete = hide});
     tweener->onTweenBegan += Listener<>(*this, [this] {
         Show();
         if (wallToWall)

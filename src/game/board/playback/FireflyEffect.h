@@ -1,4 +1,3 @@
-// A firefly that was set free by the pop of its bubble.
 #pragma once
 
 #include "core/curves/KESBezierCurve.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// Waits for its turn, then flies to where the next pops begin.
+/// A firefly that was set free by the pop of its bubble. Waits for its turn, then flies to where the next
+/// pops begin.
 class FireflyEffect : public BubbleViewSpecialEffectBase
 {
 public:

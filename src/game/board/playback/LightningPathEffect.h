@@ -1,4 +1,3 @@
-// The lightning that leaves a popped lightning bubble.
 #pragma once
 
 #include "game/board/playback/BubbleSpecialEffects.h"
@@ -12,7 +11,8 @@ namespace vorpex
 
 class BubbleChainPath;
 
-/// Bolts run along the lightning's paths, each from its fork.
+/// The lightning that leaves a popped lightning bubble. Bolts run along the lightning's paths, each from its
+/// fork.
 class LightningPathEffect : public BubbleViewSpecialEffectBase
 {
 public:

@@ -384,12 +384,13 @@ void BubbleBoardView::ShotPlayback::ScheduleEndOfTurnChanges()
 {
     const float start =
         std::max(phasesEnd, bulletLoadTime) + boardView.BubbleAnimationParams().endOfTurnStateChangeTime;
-    for (const auto& change : actions.GetAllOfType<BoardActionBubbleInternalStateChange>())
+    for (const auto& change : actions.GetAllOfType<BoardActionBubbleInternalStateChange>()) {
         if (BubbleView* view = boardView.GetBubbleViewAt(change->bubbleAffected->position)) {
             const TweenerPtr tweener = view->GetEffectorBoardActionTweener(change, start);
             tweener->onTweenCompleted += Listener<>(view->CurrentUse(), [view] { view->UpdateBubbleView(); });
             sequence->AddTweener(tweener);
         }
+    }
 }
 
 // The end, also of a cancelled shot.

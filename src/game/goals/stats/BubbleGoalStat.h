@@ -1,4 +1,3 @@
-// What the game's statistics have in common.
 #pragma once
 
 #include "core/managers/Saved.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Counts towards its target, and may draw a requirement that stays for the goal's life.
+/// What the game's statistics have in common. Counts towards its target, and may draw a requirement that
+/// stays for the goal's life.
 class BubbleGoalStat : public DOVGoalStatInt
 {
 public:

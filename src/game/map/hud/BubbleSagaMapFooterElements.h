@@ -1,4 +1,3 @@
-// The button below the level map that opens the highest unlocked level, on one kind of screen.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// A new fade replaces the running one, so the last call wins.
+/// The button below the level map that opens the highest unlocked level, on one kind of screen. A new fade
+/// replaces the running one, so the last call wins.
 class BubbleSagaMapFooterElements : public KESMultiLayoutElementBase
 {
 public:

@@ -1,4 +1,3 @@
-// The hills, trees and houses of one stretch of the level map.
 #pragma once
 
 #include "game/map/scenery/MapLandscapes.h"
@@ -12,8 +11,9 @@ namespace vorpex
 class KESBezierPath;
 class Random;
 
-/// Scatters its landscape's things by the stretch's number, so that no two stretches look alike and each
-/// always looks the same. They are no objects of the scene: hundreds of them move and are drawn as one.
+/// The hills, trees and houses of one stretch of the level map. Scatters its landscape's things by the
+/// stretch's number, so that no two stretches look alike and each always looks the same. They are no objects
+/// of the scene: hundreds of them move and are drawn as one.
 class MapScenery : public Renderer
 {
 public:

@@ -1,4 +1,3 @@
-// The toggle of one booster in the popups before a level.
 #pragma once
 
 #include "game/economy/PreLevelBoosters.h"
@@ -13,8 +12,8 @@ class BubblePreLevelBoosterItemData;
 class ClipPlayer;
 struct KESTimeVals;
 
-/// Switching it on selects the booster for the next deal, or offers it for coins when none is left. An
-/// unlimited booster can't be switched off.
+/// The toggle of one booster in the popups before a level. Switching it on selects the booster for the next
+/// deal, or offers it for coins when none is left. An unlimited booster can't be switched off.
 class ButtonBooster : public Component
 {
 public:

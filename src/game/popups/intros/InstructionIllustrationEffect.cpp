@@ -1,8 +1,9 @@
 // The effect of a new piece, played with the pieces of its sketch.
+#include "game/popups/intros/InstructionIllustration.h"
+
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
-#include "game/popups/intros/InstructionIllustration.h"
 #include "platform/draw/Texture.h"
 #include "platform/scene/Clip.h"
 #include "platform/ui/CanvasGroup.h"

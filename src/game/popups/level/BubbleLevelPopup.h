@@ -1,4 +1,3 @@
-// Base of the popups before and after a level: start, continue, failed and results.
 #pragma once
 
 #include "core/audio/Forward.h"
@@ -10,8 +9,9 @@ namespace vorpex
 
 class DOVCrossPromoResultScreenTray;
 
-/// On a challenge level the popup burns: it moves down to make room for its flames, and they crackle while it
-/// shows. Below it there may be a tray of promoted apps. Overrides call the base.
+/// Base of the popups before and after a level: start, continue, failed and results. On a challenge level the
+/// popup burns: it moves down to make room for its flames, and they crackle while it shows. Below it there
+/// may be a tray of promoted apps. Overrides call the base.
 class BubbleLevelPopup : public KESPopup<BubbleLevelPopupElements>
 {
 public:

@@ -1,4 +1,3 @@
-// The popup before a level: its name, the stars earned on it, a live picture of its board, and the boosters.
 #pragma once
 
 #include "engine/Forward.h"
@@ -11,6 +10,7 @@ namespace vorpex
 
 class BubbleRenderTextureRig;
 
+/// The popup before a level: its name, the stars earned on it, a live picture of its board, and the boosters.
 /// The popup stands on the map, or on the gameplay screen when the player wants that level again (in-game
 /// replay).
 class LevelStartController : public BubbleLevelPopup

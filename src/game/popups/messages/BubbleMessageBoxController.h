@@ -1,4 +1,3 @@
-// Every message box of the game: the framework's, with a close button, ornaments and window sounds.
 #pragma once
 
 #include "framework/ui/DOVMessageBoxController.h"
@@ -7,9 +6,10 @@
 namespace vorpex
 {
 
-/// The close button and a tap beside the box run the close action, also when the box isn't cancelable; the
-/// back key runs the cancel action. Where only one of the two is set it serves for both, so that a caller
-/// always hears that the player has left.
+/// Every message box of the game: the framework's, with a close button, ornaments and window sounds. The
+/// close button and a tap beside the box run the close action, also when the box isn't cancelable; the back
+/// key runs the cancel action. Where only one of the two is set it serves for both, so that a caller always
+/// hears that the player has left.
 class BubbleMessageBoxController : public DOVMessageBoxController
 {
 public:

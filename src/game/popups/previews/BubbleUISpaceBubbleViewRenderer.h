@@ -1,4 +1,3 @@
-// Shows one bubble or shot of the world, alive, inside the interface.
 #pragma once
 
 #include "platform/base/Geometry.h"
@@ -12,8 +11,9 @@ namespace vorpex
 
 class BubbleRenderTextureRig;
 
-/// The bubble fills the rectangle of `previewImage`, and its glow reaches beyond. It appears in the first
-/// frame in which that rectangle has a size.
+/// Shows one bubble or shot of the world, alive, inside the interface. The bubble fills the rectangle of
+/// `previewImage`, and its glow reaches beyond. It appears in the first frame in which that rectangle has a
+/// size.
 class BubbleUISpaceBubbleViewRenderer : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// The popup behind the settings button: switches, help and, in a level, the ways out of it.
 #pragma once
 
 #include "core/localization/LocKey.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// The music pauses while it shows.
+/// The popup behind the settings button: switches, help and, in a level, the ways out of it. The music pauses
+/// while it shows.
 class BubbleSettingsMenuController : public KESPopup<BubbleSettingsMenuElements>
 {
 public:

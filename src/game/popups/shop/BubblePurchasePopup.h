@@ -1,4 +1,3 @@
-// Base of the popups that sell something for coins at the moment when the player reaches for it.
 #pragma once
 
 #include "core/containers/CallbackList.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// The purchase listener pays and hands out the goods; it answers with ShowPaid or ShowRefused.
+/// Base of the popups that sell something for coins at the moment when the player reaches for it. The
+/// purchase listener pays and hands out the goods; it answers with ShowPaid or ShowRefused.
 class BubblePurchasePopup : public KESPopup<BubblePurchasePopupElements>
 {
 public:

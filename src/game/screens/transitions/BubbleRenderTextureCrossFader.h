@@ -1,4 +1,3 @@
-// Blends what one set of cameras sees into what another one sees.
 #pragma once
 
 #include "core/tween/TweenEasing.h"
@@ -12,8 +11,8 @@ namespace vorpex
 
 class RawImage;
 
-/// During a fade each set draws into a texture, which a full-screen image shows. The textures' memory is
-/// freed after each fade.
+/// Blends what one set of cameras sees into what another one sees. During a fade each set draws into a
+/// texture, which a full-screen image shows. The textures' memory is freed after each fade.
 class BubbleRenderTextureCrossFader : public Component
 {
 public:

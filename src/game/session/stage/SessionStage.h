@@ -1,4 +1,3 @@
-// Who shows the level session. The session knows its views by these interfaces only.
 #pragma once
 
 #include "platform/base/Referable.h"
@@ -17,7 +16,8 @@ class SessionScreens;
 class SessionShooter;
 class SessionShop;
 
-/// For a view that is missing, the session uses its stand-in from StandIns.h.
+/// Who shows the level session. The session knows its views by these interfaces only. For a view that is
+/// missing, the session uses its stand-in from StandIns.h.
 struct SessionStage {
     Ref<SessionBoard> board;
     Ref<SessionShooter> shooter;

@@ -1,4 +1,3 @@
-// A line of text that the player types.
 #pragma once
 
 #include "platform/ui/controls/Selectable.h"
@@ -12,7 +11,8 @@ namespace vorpex
 
 struct Keystroke;
 
-/// Lengths and positions are in UTF-16 units, like the game's text limits.
+/// A line of text that the player types. Lengths and positions are in UTF-16 units, like the game's text
+/// limits.
 class InputField : public Selectable
 {
 public:

@@ -1,4 +1,3 @@
-// Lets one design serve screens of every shape.
 #pragma once
 
 #include "platform/ui/layout/LayoutGroup.h"
@@ -6,9 +5,9 @@
 namespace vorpex
 {
 
-/// Centres its children, and scales itself down until they fit into its unscaled rectangle. The children keep
-/// their sizes and scales, so they can be animated. The padding shrinks with them: it is the room for what
-/// reaches beyond a child, such as a panel's ribbon.
+/// Lets one design serve screens of every shape. Centres its children, and scales itself down until they fit
+/// into its unscaled rectangle. The children keep their sizes and scales, so they can be animated. The
+/// padding shrinks with them: it is the room for what reaches beyond a child, such as a panel's ribbon.
 class ShrinkToFit : public LayoutGroup
 {
 public:

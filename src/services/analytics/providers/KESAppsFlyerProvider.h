@@ -1,4 +1,3 @@
-// Sends events to the attribution service, which tells which advertisement brought a player.
 #pragma once
 
 #include "platform/base/Listener.h"
@@ -8,8 +7,9 @@
 namespace vorpex
 {
 
-/// Events wait until the service has started and the player's cross-app id is settled. Until that id has been
-/// reported once, the start is delayed, so that the advertising service has time to learn it.
+/// Sends events to the attribution service, which tells which advertisement brought a player. Events wait
+/// until the service has started and the player's cross-app id is settled. Until that id has been reported
+/// once, the start is delayed, so that the advertising service has time to learn it.
 class KESAppsFlyerProvider : public KESIAnalyticsProvider, public Referable
 {
 public:

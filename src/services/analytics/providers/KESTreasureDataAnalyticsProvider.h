@@ -1,4 +1,3 @@
-// Turns events into records of the event-data service, and has them uploaded in batches.
 #pragma once
 
 #include "platform/base/Listener.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// One session of the service is one stretch in the foreground.
+/// Turns events into records of the event-data service, and has them uploaded in batches. One session of the
+/// service is one stretch in the foreground.
 class KESTreasureDataAnalyticsProvider : public KESIAnalyticsProvider
 {
 public:

@@ -1,4 +1,3 @@
-// The present, the previous and the first session at the event-data service.
 #pragma once
 
 #include "platform/base/DateTime.h"
@@ -8,7 +7,8 @@
 namespace vorpex
 {
 
-/// Kept from run to run in the key-value store. Dates are local; the default date means none.
+/// The present, the previous and the first session at the event-data service. Kept from run to run in the
+/// key-value store. Dates are local; the default date means none.
 struct TreasureDataSessions {
     std::string currentSessionID;
     std::string previousSessionID;

@@ -5,7 +5,6 @@
 
 namespace vorpex::GeneratorPhases
 {
-
 namespace
 {
 
@@ -42,7 +41,7 @@ void FillInOneColor(BubbleBoard& board, const std::vector<RowCol>& cells)
     ChangeColor();
 }
 
-/// The free cells with one to so many bubbles beside them.
+/// The free cells with 1 to `maxNeighbors` neighbours.
 std::vector<RowCol> EdgeCells(const BubbleBoard& board, int maxNeighbors = 6)
 {
     std::vector<RowCol> cells = CellsOfRows(board, 0, board.bubbleGrid.GetLowestRow() + 1);
@@ -144,7 +143,7 @@ void CreateHorizontalLine(BubbleBoard& board)
     FillInOneColor(board, CellsOfRows(board, row, row));
 }
 
-/// From a wall, up or down; in a level lower than seven rows from the roof's corner.
+/// Begins at a wall and goes up or down. In a level of up to eight rows it begins at the roof.
 void CreateDiagonalLine(BubbleBoard& board)
 {
     RowCol cell(Draw(0, GetLevelHeight(board) - 6), 0);

@@ -7,7 +7,6 @@
 
 namespace vorpex::GeneratorPhases
 {
-
 namespace
 {
 

@@ -1,8 +1,8 @@
 // Phases that their keys describe: random picks, segments and placements.
+#include "core/containers/KESLogger.h"
 #include "engine/RandomPicks.h"
 #include "engine/level/BoardEdits.h"
 #include "platform/base/Format.h"
-#include "platform/base/Log.h"
 #include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "tools/files/DesignFiles.h"
@@ -12,7 +12,6 @@
 
 namespace vorpex::GeneratorPhases
 {
-
 namespace
 {
 
@@ -102,7 +101,7 @@ std::optional<Segment> LoadSegmentFor(BubbleBoard& board, const std::string& nam
     if (segment)
         board.generatorSegmentsUsed.insert(name);
     else
-        LogError(problem);
+        KESLogger::LogError(problem);
     return segment;
 }
 
@@ -115,7 +114,7 @@ void PlaceByDefinition(BubbleBoard& board, BubbleType type, PlacementWindow wind
     if (const auto definition = file ? DesignFiles::LoadPlacementDefinition(*file, problem) : std::nullopt)
         AttemptSpecialsObstaclesPlacement(board, type, *definition, window);
     else
-        LogError(problem);
+        KESLogger::LogError(problem);
 }
 
 /// From "ObstacleIron_TopHalf_NAME"; the name may hold further separators.
@@ -216,7 +215,8 @@ void PerformApplySegmentPhases(BubbleBoard& board, const std::string& segmentFil
 {
     std::vector<std::string>& running = GeneratorState::Current().segmentsRunning;
     if (Contains(running, segmentFilename)) {
-        LogError(Format("The segment {0} applies itself: {1}, {0}", segmentFilename, Join(running, ", ")));
+        KESLogger::LogError(
+            Format("The segment {0} applies itself: {1}, {0}", segmentFilename, Join(running, ", ")));
         return;
     }
     const std::optional<Segment> segment = LoadSegmentFor(board, segmentFilename);

@@ -8,7 +8,6 @@
 
 namespace vorpex::GeneratorPhases
 {
-
 namespace
 {
 

@@ -4,7 +4,6 @@
 
 namespace vorpex::GeneratorPhases
 {
-
 namespace
 {
 

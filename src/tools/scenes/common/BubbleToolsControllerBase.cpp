@@ -1,8 +1,8 @@
 #include "tools/scenes/common/BubbleToolsControllerBase.h"
 
+#include "core/containers/KESLogger.h"
 #include "core/tween/TweenEasing.h"
 #include "platform/base/Format.h"
-#include "platform/base/Log.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/program/FrameLoop.h"
@@ -227,7 +227,7 @@ void BubbleToolsControllerBase::SaveTo(const Path& file)
 ToolsBubbleView* BubbleToolsControllerBase::PutLevelBubble(RowCol cell, const BubblePtr& bubble)
 {
     if (!gameBoard.IsValid(cell)) {
-        LogError(
+        KESLogger::LogError(
             Format("PutLevelBubble() error, array index out of bounds: Bad row,col = {0}", cell.ToString()));
         return nullptr;
     }

@@ -1,4 +1,3 @@
-// What the five tool scenes share: the board being edited, a view for each of its bubbles, and their places.
 #pragma once
 
 #include "engine/level/BubbleBoard.h"
@@ -14,6 +13,7 @@
 namespace vorpex
 {
 
+/// What the five tool scenes share: the board being edited, a view for each of its bubbles, and their places.
 /// Runs without the application manager. What a tool remembers between runs goes into `KeyValueStore`.
 class BubbleToolsControllerBase : public Component
 {

@@ -1,4 +1,3 @@
-// The plain sprites with which the tools draw boards, and two settings that they share.
 #pragma once
 
 #include "engine/level/BubblePlacement.h"
@@ -11,7 +10,8 @@ namespace vorpex
 class BubbleDefinitions;
 class BubbleScoringParameters;
 
-/// Every lookup answers null for what has no sprite, also for a colour that doesn't exist.
+/// The plain sprites with which the tools draw boards, and two settings that they share. Every lookup answers
+/// null for what has no sprite, also for a colour that doesn't exist.
 class BubbleToolsDefinitions : public DataAsset
 {
 public:

@@ -11,7 +11,6 @@
 
 namespace vorpex::BubbleToolsUtil
 {
-
 namespace
 {
 

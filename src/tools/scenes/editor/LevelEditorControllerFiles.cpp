@@ -1,9 +1,10 @@
 // Level files, levels from other tools, and what the scene remembers between runs.
+#include "tools/scenes/editor/LevelEditorController.h"
+
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/scenes/common/ToolScenes.h"
-#include "tools/scenes/editor/LevelEditorController.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 #include "tools/scenes/widgets/TryOutBar.h"
 

@@ -1,10 +1,11 @@
 // What the mouse does on the board.
+#include "tools/scenes/editor/LevelEditorController.h"
+
 #include "engine/level/BoardEdits.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/controls/Slider.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
-#include "tools/scenes/editor/LevelEditorController.h"
 #include "tools/scenes/painting/BubblePalette.h"
 #include "tools/scenes/painting/EffectorPainting.h"
 

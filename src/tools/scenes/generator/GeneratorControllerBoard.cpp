@@ -1,4 +1,6 @@
 // Making the level, judging it, and showing it.
+#include "tools/scenes/generator/GeneratorController.h"
+
 #include "engine/solver/BubbleBoardAnalysis.h"
 #include "platform/base/ErrorCollector.h"
 #include "platform/draw/Camera.h"
@@ -10,7 +12,6 @@
 #include "tools/scenes/common/AnimationController.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
 #include "tools/scenes/generator/GeneratorConfigPopup.h"
-#include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/generator/phases/GeneratorPhaseListView.h"
 #include "tools/scenes/widgets/AnalysisPanel.h"
 #include "tools/scenes/widgets/ToolColors.h"

@@ -1,4 +1,6 @@
 // Level files, levels from other tools, and what the scene remembers between runs.
+#include "tools/scenes/generator/GeneratorController.h"
+
 #include "platform/base/ErrorCollector.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/controls/Toggle.h"
@@ -8,7 +10,6 @@
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
 #include "tools/scenes/generator/GeneratorConfigPopup.h"
-#include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/generator/GeneratorParameterPanel.h"
 #include "tools/scenes/generator/phases/GeneratorPhaseListView.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"

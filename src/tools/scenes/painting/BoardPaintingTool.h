@@ -1,4 +1,3 @@
-// What the three tools in which a designer paints share: the grid, and strokes of the mouse.
 #pragma once
 
 #include "platform/draw/Texture.h"
@@ -9,8 +8,8 @@
 namespace vorpex
 {
 
-/// A stroke begins with a press of either button on a cell, and ends when no button is held or one is
-/// pressed elsewhere.
+/// What the three tools in which a designer paints share: the grid, and strokes of the mouse. A stroke begins
+/// with a press of either button on a cell, and ends when no button is held or one is pressed elsewhere.
 class BoardPaintingTool : public BubbleToolsControllerBase
 {
 public:

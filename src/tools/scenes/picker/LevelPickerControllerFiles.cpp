@@ -1,11 +1,12 @@
 // The collection's file, single levels' files, and what the scene remembers between runs.
+#include "tools/scenes/picker/LevelPickerController.h"
+
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/library/CollectionFiles.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
-#include "tools/scenes/picker/LevelPickerController.h"
 #include "tools/scenes/widgets/AnalysisPanel.h"
 #include "tools/scenes/widgets/ToolDiscardDialog.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"

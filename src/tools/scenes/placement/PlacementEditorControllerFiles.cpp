@@ -1,11 +1,12 @@
 // The definition's file, the preview's phase list, and what the scene remembers between runs.
+#include "tools/scenes/placement/PlacementEditorController.h"
+
 #include "platform/base/ErrorCollector.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/Settings.h"
 #include "platform/services/OpenAddress.h"
 #include "platform/ui/controls/Button.h"
 #include "tools/files/DesignFiles.h"
-#include "tools/scenes/placement/PlacementEditorController.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 

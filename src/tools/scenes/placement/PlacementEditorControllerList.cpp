@@ -1,8 +1,9 @@
 // The list of patterns.
+#include "tools/scenes/placement/PlacementEditorController.h"
+
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/scenes/placement/PatternLineItem.h"
-#include "tools/scenes/placement/PlacementEditorController.h"
 
 namespace vorpex
 {

@@ -1,4 +1,6 @@
 // The preview: a generated board, with bombs where the patterns put them.
+#include "tools/scenes/placement/PlacementEditorController.h"
+
 #include "platform/base/ErrorCollector.h"
 #include "platform/base/Numbers.h"
 #include "platform/draw/Camera.h"
@@ -7,7 +9,6 @@
 #include "tools/generator/LevelGeneration.h"
 #include "tools/generator/PatternPlacement.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
-#include "tools/scenes/placement/PlacementEditorController.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 
 namespace vorpex

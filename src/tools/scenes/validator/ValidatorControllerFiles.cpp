@@ -1,4 +1,6 @@
 // The stored tests, and the ways from and to the game's levels.
+#include "tools/scenes/validator/ValidatorController.h"
+
 #include "engine/level/BoardEdits.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
@@ -11,7 +13,6 @@
 #include "tools/files/DesignFiles.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
-#include "tools/scenes/validator/ValidatorController.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 

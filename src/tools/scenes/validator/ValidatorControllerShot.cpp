@@ -1,4 +1,6 @@
 // The test's shot: its bullet and its angle.
+#include "tools/scenes/validator/ValidatorController.h"
+
 #include "engine/actions/BoardActions.h"
 #include "platform/base/Format.h"
 #include "platform/ui/PointerEvents.h"
@@ -6,7 +8,6 @@
 #include "platform/ui/controls/Slider.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/painting/PaletteButton.h"
-#include "tools/scenes/validator/ValidatorController.h"
 #include "tools/scenes/validator/ValidatorShotView.h"
 
 namespace vorpex

@@ -47,7 +47,7 @@ TEST(PlayedShot, LeavesTheBoardAsTheModelIsWheneverItEnds)
         std::make_shared<BulletBubbleSideways>(), std::make_shared<BulletBubblePaintBomb>(1),
         std::make_shared<BulletBubbleRainbow>(),  std::make_shared<BulletBubbleGlitter>(),
     };
-    for (const BulletBubblePtr& bullet : bullets)
+    for (const BulletBubblePtr& bullet : bullets) {
         for (const float secondsToCancel : {0.0f, 0.7f, 2.0f, 20.0f}) {
             SCOPED_TRACE(Format("{0}, {1} s", SaveDataToJson(*bullet), secondsToCancel));
             PlayedShot game(R"(
@@ -62,6 +62,7 @@ TEST(PlayedShot, LeavesTheBoardAsTheModelIsWheneverItEnds)
             EXPECT_EQ(game.Leftovers(), "");
             EXPECT_EQ(game.screens.shotsCompleted, 1);
         }
+    }
 }
 
 TEST(PlayedShot, ShowsWhatChangesAtTheEndOfATurnWithDrops)

@@ -249,10 +249,10 @@ TEST_F(ARecyclingList, SnapsAndRepeatsEndlessly)
     stage.Drag(At(900), At(300), 20); // downwards, back over the beginning
     stage.Frames(600);
     EXPECT_FALSE(list.IsScrolling());
-    bool isCentred = false;
+    bool isCentered = false;
     for (const RecyclingCell* cell : list.ActiveCells())
-        isCentred |= std::abs(stage.MiddleOf(cell->Object()).y - At(500).y) < 0.5f;
-    EXPECT_TRUE(isCentred);
+        isCentered |= std::abs(stage.MiddleOf(cell->Object()).y - At(500).y) < 0.5f;
+    EXPECT_TRUE(isCentered);
 }
 
 } // namespace

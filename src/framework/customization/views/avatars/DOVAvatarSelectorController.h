@@ -1,4 +1,3 @@
-// A popup in which the player picks a picture from a carousel.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -9,7 +8,8 @@
 namespace vorpex
 {
 
-/// Only reports: whoever opens it keeps the choice, edits the name and dismisses it.
+/// A popup in which the player picks a picture from a carousel. Only reports: whoever opens it keeps the
+/// choice, edits the name and dismisses it.
 class DOVAvatarSelectorController : public KESPopup<DOVAvatarSelectorElements>
 {
 public:

@@ -1,4 +1,3 @@
-// One option in the picker's grid.
 #pragma once
 
 #include "framework/customization/DOVCustomizationCategory.h"
@@ -9,7 +8,7 @@
 namespace vorpex
 {
 
-/// Each kind of option has a subclass that draws it.
+/// One option in the picker's grid. Each kind of option has a subclass that draws it.
 class DOVCustomizeItem : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// A grid of options under one tab for each category.
 #pragma once
 
 #include "framework/customization/views/picker/DOVCustomizePickerElements.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Only reports: whoever opens it applies or previews the choice, and dismisses it.
+/// A grid of options under one tab for each category. Only reports: whoever opens it applies or previews the
+/// choice, and dismisses it.
 class DOVCustomizePickerController : public FullScreenView<DOVCustomizePickerElements>
 {
 public:

@@ -1,4 +1,3 @@
-// The calendar screen, where the player picks a day's challenge.
 #pragma once
 
 #include "framework/daily/views/DailyScreen.h"
@@ -7,8 +6,9 @@
 namespace vorpex
 {
 
-/// The game makes it once, gives it clock and archives, says what its buttons do, and selects a month before
-/// each showing. Only a tap on the dimmer dismisses it without the done action.
+/// The calendar screen, where the player picks a day's challenge. The game makes it once, gives it clock and
+/// archives, says what its buttons do, and selects a month before each showing. Only a tap on the dimmer
+/// dismisses it without the done action.
 class DOVDailyChallengeController : public DailyScreen<DOVDailyChallengeElements>, public KESIDimmableView
 {
 public:

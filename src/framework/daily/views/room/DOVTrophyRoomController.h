@@ -1,4 +1,3 @@
-// The trophy room: the player's months, year by year.
 #pragma once
 
 #include "framework/daily/Forward.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// Made for one visit, it shows the manager's archives and destroys itself afterwards.
+/// The trophy room: the player's months, year by year. Made for one visit, it shows the manager's archives
+/// and destroys itself afterwards.
 class DOVTrophyRoomController : public DailyScreen<DOVTrophyRoomElements>
 {
 public:

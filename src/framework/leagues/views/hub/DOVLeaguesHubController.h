@@ -1,4 +1,3 @@
-// The leagues' screen: the tier, its table and the next game.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Made once, then shown and hidden. The back key doesn't close it.
+/// The leagues' screen: the tier, its table and the next game. Made once, then shown and hidden. The back key
+/// doesn't close it.
 class DOVLeaguesHubController : public KESPopup<DOVLeaguesHubElements>
 {
 public:

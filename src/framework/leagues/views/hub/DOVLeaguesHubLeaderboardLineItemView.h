@@ -1,4 +1,3 @@
-// One row of the hub's table.
 #pragma once
 
 #include "core/tween/Forward.h"
@@ -13,7 +12,7 @@ class DOVLeaguesHubAvatarView;
 class DOVLeaguesParticipantData;
 struct DOVLeaguesTierDefinition;
 
-/// Anchored to the bottom of the list, by its own lower edge.
+/// One row of the hub's table. Anchored to the bottom of the list, by its own lower edge.
 class DOVLeaguesHubLeaderboardLineItemView : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// The experience bar as it looks on one kind of screen.
 #pragma once
 
 #include "core/managers/KESTimeVals.h"
@@ -23,7 +22,8 @@ class LocalizeText;
 class Material;
 struct DOVTitleData;
 
-/// Title, level and experience; the title list unfolds below it.
+/// The experience bar as it looks on one kind of screen. Title, level and experience; the title list unfolds
+/// below it.
 class DOVProgressionElements : public Component, public KESIMultiLayoutElement
 {
 public:

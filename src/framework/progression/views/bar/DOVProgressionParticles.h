@@ -1,4 +1,3 @@
-// The coins of experience that fly into the bar.
 #pragma once
 
 #include "core/containers/KESPool.h"
@@ -12,7 +11,8 @@ namespace vorpex
 class KESAudioRequest;
 class Template;
 
-/// The more experience, the more particles. Its owner updates it.
+/// The coins of experience that fly into the bar. The more experience, the more particles. Its owner updates
+/// it.
 class DOVProgressionParticles : public Component
 {
 public:

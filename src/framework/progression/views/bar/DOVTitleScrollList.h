@@ -1,4 +1,3 @@
-// The player's titles to choose from, and the next one to earn.
 #pragma once
 
 #include "core/util/KESGender.h"
@@ -9,7 +8,8 @@ namespace vorpex
 
 class KESToggleGroup;
 
-/// Reads the progression manager, and leaves changing it to its listeners.
+/// The player's titles to choose from, and the next one to earn. Reads the progression manager, and leaves
+/// changing it to its listeners.
 class DOVTitleScrollList : public Component, public RecyclingList::Source
 {
 public:

@@ -1,4 +1,3 @@
-// The step in which a new level is celebrated.
 #pragma once
 
 #include "core/time/KESSequenceQueue.h"
@@ -8,9 +7,9 @@
 namespace vorpex
 {
 
-/// The level-up popup, above which the experience bar offers its titles; then, when the new title is the
-/// player's first with two wordings, the question which one they want. Only the player ends it. The bar is
-/// hidden at the end, even if the sequence never starts.
+/// The step in which a new level is celebrated. The level-up popup, above which the experience bar offers its
+/// titles; then, when the new title is the player's first with two wordings, the question which one they
+/// want. Only the player ends it. The bar is hidden at the end, even if the sequence never starts.
 class DOVLevelUpAnimationSequence : public PlayerEndedSequence
 {
 public:

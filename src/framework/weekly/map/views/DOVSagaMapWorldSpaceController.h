@@ -1,5 +1,3 @@
-// The event map's world: cameras, background and scroller, with the current level and the daily blocker's
-// state.
 #pragma once
 
 #include "core/managers/KESISaveable.h"
@@ -19,8 +17,9 @@ namespace vorpex
 class DOVSagaMapBackground;
 class KESTimerBase;
 
-/// The weekly events manager configures, updates and saves it; the map's screen shows and hides it. Levels
-/// are numbers from 1. Before Configure it only remembers what it is told.
+/// The event map's world: cameras, background and scroller, with the current level and the daily blocker's
+/// state. The weekly events manager configures, updates and saves it; the map's screen shows and hides it.
+/// Levels are numbers from 1. Before Configure it only remembers what it is told.
 class DOVSagaMapWorldSpaceController : public Component, public KESISaveable
 {
 public:

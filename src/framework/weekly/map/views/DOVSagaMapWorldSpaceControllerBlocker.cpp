@@ -1,7 +1,8 @@
 // The daily blocker: a gate every few levels, which opens at midnight or for a video.
 
-#include "core/managers/Saved.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceController.h"
+
+#include "core/managers/Saved.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceScrollView.h"
 #include "services/ads/KESAdManager.h"
 

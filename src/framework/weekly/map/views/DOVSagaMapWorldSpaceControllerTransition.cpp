@@ -1,11 +1,12 @@
 // After a win: the map scrolls on, the marker fills the road, and the next node opens. The steps stand in
 // order.
 
+#include "framework/weekly/map/views/DOVSagaMapWorldSpaceController.h"
+
 #include "core/time/KESTimers.h"
 #include "core/tween/KESTweenerBase.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/ui/DOVStandardUIManager.h"
-#include "framework/weekly/map/views/DOVSagaMapWorldSpaceController.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceScrollView.h"
 #include "framework/weekly/map/views/nodes/DOVSagaMapLevelNode.h"
 #include "framework/weekly/map/views/scroller/DOVSagaMapPathSegment.h"

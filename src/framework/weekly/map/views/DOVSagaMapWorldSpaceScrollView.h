@@ -1,4 +1,3 @@
-// Speaks to the scroller in level numbers, and decides where the blocker stands.
 #pragma once
 
 #include "framework/weekly/map/DOVSagaMapDefinitions.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// The marker's and the blocker's animations, and the listeners, are the scroller's own operations.
+/// Speaks to the scroller in level numbers, and decides where the blocker stands. The marker's and the
+/// blocker's animations, and the listeners, are the scroller's own operations.
 class DOVSagaMapWorldSpaceScrollView : public Component
 {
 public:

@@ -1,4 +1,3 @@
-// An event's badge, wherever one is shown.
 #pragma once
 
 #include "framework/weekly/Forward.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// Only the badge's image is required. A picture that is missing is left out.
+/// An event's badge, wherever one is shown. Only the badge's image is required. A picture that is missing is
+/// left out.
 class DOVEventBadgeWidget : public Component
 {
 public:

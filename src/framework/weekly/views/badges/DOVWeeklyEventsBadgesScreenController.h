@@ -1,4 +1,3 @@
-// The badges of past events, a year on each page.
 #pragma once
 
 #include "core/ui/KESPopup.h"
@@ -7,7 +6,8 @@
 namespace vorpex
 {
 
-/// Made once and shown many times, always on the current event's year.
+/// The badges of past events, a year on each page. Made once and shown many times, always on the current
+/// event's year.
 class DOVWeeklyEventsBadgesScreenController : public KESPopup<DOVWeeklyEventsBadgesScreenElements>
 {
 public:

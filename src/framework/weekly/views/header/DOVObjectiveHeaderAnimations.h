@@ -1,4 +1,3 @@
-// How the objective comes into the header, and how it is celebrated.
 #pragma once
 
 #include "core/tween/KESTweenSequenceController.h"
@@ -10,7 +9,8 @@
 namespace vorpex
 {
 
-/// The designers' record holds the timings; each header works on a copy that also knows its parts.
+/// How the objective comes into the header, and how it is celebrated. The designers' record holds the
+/// timings; each header works on a copy that also knows its parts.
 class DOVObjectiveHeaderAnimations : public DataAsset
 {
 public:

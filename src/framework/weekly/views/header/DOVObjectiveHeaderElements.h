@@ -1,4 +1,3 @@
-// The part of a header that shows the deal's objective.
 #pragma once
 
 #include "framework/weekly/Forward.h"
@@ -11,7 +10,8 @@ namespace vorpex
 
 class DOVIObjectiveHeader;
 
-/// Works while it is inactive, too. One animation plays at a time: a new one cancels the old.
+/// The part of a header that shows the deal's objective. Works while it is inactive, too. One animation plays
+/// at a time: a new one cancels the old.
 class DOVObjectiveHeaderElements : public Component
 {
 public:

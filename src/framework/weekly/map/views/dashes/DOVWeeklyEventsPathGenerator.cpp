@@ -76,11 +76,12 @@ void DOVWeeklyEventsPathGenerator::AddQuad(int pip, int point)
 {
     const std::size_t first = mesh.vertices.size();
     const float share = 1 / static_cast<float>(pathPoints[pip].size() - 1);
-    for (const int side : {0, 1})
+    for (const int side : {0, 1}) {
         for (const int end : {point, point + 1}) {
             mesh.vertices.push_back(GetVertexCoordinatesForPoint(pip, end)[side]);
             mesh.uvs.push_back({static_cast<float>(side), share * static_cast<float>(end)});
         }
+    }
     for (const std::size_t corner : {0, 2, 1, 1, 2, 3})
         mesh.triangles.push_back(static_cast<std::uint16_t>(first + corner));
 }

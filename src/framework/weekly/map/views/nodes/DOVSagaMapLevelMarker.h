@@ -1,4 +1,3 @@
-// The pin on the player's level. It hides while that level is blocked.
 #pragma once
 
 #include "core/curves/KESBezierCurve.h"
@@ -15,7 +14,8 @@
 namespace vorpex
 {
 
-/// A node is null while its level isn't spawned.
+/// The pin on the player's level. It hides while that level is blocked. A node is null while its level isn't
+/// spawned.
 class DOVSagaMapLevelMarker : public Component
 {
 public:

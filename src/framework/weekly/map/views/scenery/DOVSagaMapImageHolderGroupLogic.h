@@ -1,4 +1,3 @@
-// Scenery that differs from element to element, and is always the same for one index.
 #pragma once
 
 #include "framework/weekly/map/views/scenery/DOVSagaMapImageHolder.h"
@@ -6,7 +5,8 @@
 namespace vorpex
 {
 
-/// The group's children are its spots.
+/// Scenery that differs from element to element, and is always the same for one index. The group's children
+/// are its spots.
 class DOVSagaMapImageHolderGroupLogic : public Component
 {
 public:

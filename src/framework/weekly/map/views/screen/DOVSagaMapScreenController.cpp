@@ -195,11 +195,12 @@ void DOVSagaMapScreenController::HideGameCameras()
 
 void DOVSagaMapScreenController::RestoreGameCameras()
 {
-    for (const CameraDefaultSettings& settings : gameCamerasDefaultSettings)
+    for (const CameraDefaultSettings& settings : gameCamerasDefaultSettings) {
         if (settings.camera) {
             settings.camera->layerMask = settings.layerMask;
             settings.camera->clearMode = settings.clearMode;
         }
+    }
 }
 
 void DOVSagaMapScreenController::ShowWorldInPlaceOfGame(bool isShown)

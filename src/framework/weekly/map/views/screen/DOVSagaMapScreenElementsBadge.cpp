@@ -1,5 +1,7 @@
 // The celebration of a badge that was just earned.
 
+#include "framework/weekly/map/views/screen/DOVSagaMapScreenElements.h"
+
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "framework/audio/DOVAudioManager.h"
@@ -7,7 +9,6 @@
 #include "framework/ui/DOVStandardUIManager.h"
 #include "framework/weekly/data/DOVWeeklyEventResources.h"
 #include "framework/weekly/data/DOVWeeklyEventsData.h"
-#include "framework/weekly/map/views/screen/DOVSagaMapScreenElements.h"
 #include "framework/weekly/views/badges/DOVEventBadgeWidget.h"
 #include "platform/draw/ParticleSystem.h"
 #include "platform/ui/CanvasGroup.h"

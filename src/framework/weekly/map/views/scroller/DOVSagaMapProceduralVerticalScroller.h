@@ -1,5 +1,3 @@
-// The event map's scroller. It also keeps the marker and the blocker on their nodes while elements come and
-// go.
 #pragma once
 
 #include "core/curves/KESBezierCurve.h"
@@ -14,7 +12,8 @@
 namespace vorpex
 {
 
-/// Levels are numbers from 1, node indices count from 0.
+/// The event map's scroller. It also keeps the marker and the blocker on their nodes while elements come and
+/// go. Levels are numbers from 1, node indices count from 0.
 class DOVSagaMapProceduralVerticalScroller : public VerticalScroller
 {
 public:

@@ -1,9 +1,10 @@
 // The marker and the blocker.
 
+#include "framework/weekly/map/views/scroller/DOVSagaMapProceduralVerticalScroller.h"
+
 #include "framework/weekly/map/views/nodes/DOVSagaMapBlocker.h"
 #include "framework/weekly/map/views/nodes/DOVSagaMapLevelMarker.h"
 #include "framework/weekly/map/views/scroller/DOVSagaMapPathSegment.h"
-#include "framework/weekly/map/views/scroller/DOVSagaMapProceduralVerticalScroller.h"
 #include "platform/scene/Template.h"
 
 namespace vorpex
