@@ -22,17 +22,8 @@ constexpr int MAX_SHOTS_DEALT = 55;
 // A level that goes on after its best moments is dull. In percent of the careful player's shots.
 constexpr int MAX_MOP_UP_RATE = 40;
 constexpr int MAX_IDLE_RATE = 18;
-// And one that is over at once leaves nothing to play.
-constexpr int MAX_CLEARED_AT_ONCE = 55; // percent of the bubbles, on the average
-constexpr int MIN_CAREFUL_SHOTS = 5;    // on the average
-constexpr int MAX_SHOTS_FOR_ONE = 2;    // dealt for each that the careful player needs at the most
-
-/// Handicaps are measured against the table of averages, so it stays near the casual player's true average.
-/// A generated board that would need more is thrown out; one made by hand gets more leeway.
-int MaxShiftOfAverage(const LevelOrder& order)
-{
-    return order.job ? 2 : 4;
-}
+// Handicaps are measured against the table of averages, so it stays near the casual player's true average.
+constexpr int MAX_SHIFT_OF_AVERAGE = 4;
 
 bool IsFairToGoodPlayers(Games careful, int shots, const LevelOrder& order)
 {
@@ -52,7 +43,7 @@ std::optional<Balance> ChooseShots(Games casual, Games careful, const LevelOrder
         average -= 0.1; // leaves no doubt about how the game rounds it
     std::optional<Balance> best;
     int lowestCost = 0;
-    for (int shift = -MaxShiftOfAverage(order); shift <= MaxShiftOfAverage(order); ++shift) {
+    for (int shift = -MAX_SHIFT_OF_AVERAGE; shift <= MAX_SHIFT_OF_AVERAGE; ++shift) {
         const int shots = static_cast<int>(std::lround(average)) + shift + order.spareShots;
         if (shots > MAX_SHOTS_DEALT || !IsFairToGoodPlayers(careful, shots, order))
             continue;
@@ -127,16 +118,6 @@ std::optional<Balance> ChooseFairShots(const BubbleBoard& level, Games casual, G
                          balance->figures.mopUpShots, balance->figures.idleShots);
         return std::nullopt;
     }
-    const double carefulShots = AverageShots(careful);
-    if (order.job &&
-        (balance->figures.mostCleared > MAX_CLEARED_AT_ONCE || carefulShots < MIN_CAREFUL_SHOTS ||
-         balance->shotsDealt >= MAX_SHOTS_FOR_ONE * MostShots(careful))) {
-        problem = Format("it is over too soon: the careful player needs {0:F1} and at most {1} of {2} shots, "
-                         "and one clears "
-                         "{3} %",
-                         carefulShots, MostShots(careful), balance->shotsDealt, balance->figures.mostCleared);
-        return std::nullopt;
-    }
     balance->handicappedWinRate = WinRate(careful, balance->shotsDealt - order.largestHandicap);
     balance->carefulWinRate = WinRate(careful, balance->shotsDealt);
     balance->mostCarefulShots = MostShots(careful);
@@ -166,24 +147,6 @@ double ShotsSavedBySpecials(const BubbleBoard& level, Games careful, const Level
 
 } // namespace
 
-double Balance::Appeal() const
-{
-    constexpr int MOST_TO_CLEAR = 35; // percent of the level by one shot; beyond that it is over too early
-    constexpr int SHOTS_OF_A_GOOD_GAME = 14;
-    constexpr double SAVED_SHOT = 4;
-    return std::min(figures.mostCleared, 2 * MOST_TO_CLEAR - figures.mostCleared) - figures.mopUpShots -
-           figures.idleShots + 3 * std::min(mostCarefulShots, SHOTS_OF_A_GOOD_GAME) +
-           SAVED_SHOT * std::min(shotsSavedBySpecials, 5.0);
-}
-
-void Balance::ApplyTo(BubbleBoard& level) const
-{
-    level.totalBulletsAllowed = shotsDealt;
-    level.starScore1Override = stars[0];
-    level.starScore2Override = stars[1];
-    level.starScore3Override = stars[2];
-}
-
 std::optional<Balance> FindBalance(const BubbleBoard& level, const LevelOrder& order,
                                    const ScoringValues& scoring, std::string& problem)
 {
@@ -192,12 +155,6 @@ std::optional<Balance> FindBalance(const BubbleBoard& level, const LevelOrder& o
         problem = Format("the casual player needs {0:F1} shots, and no number near that wins {1} to {2} %",
                          AverageShots(casual), order.winRate.lowest, order.winRate.highest);
         return std::nullopt;
-    }
-    if (order.job) { // a few games show most bad boards
-        LevelOrder trial = order;
-        trial.numGames = (order.numGames + 4) / 5;
-        if (!ChooseFairShots(level, casual, CarefulGames(level, trial, scoring), order, problem))
-            return std::nullopt;
     }
     const auto careful = CarefulGames(level, order, scoring);
     std::optional<Balance> balance = ChooseFairShots(level, casual, careful, order, problem);

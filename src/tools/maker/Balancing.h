@@ -19,10 +19,6 @@ struct Balance {
     PlayFigures figures; // of the careful player's games
     double shotsSavedBySpecials = 0;
     GameRecord solution; // the careful player's best game, which earns three stars
-
-    void ApplyTo(BubbleBoard& level) const;
-    /// Of several boards for the same order, the one with the highest appeal is kept.
-    double Appeal() const;
 };
 
 /// Nothing, and a problem, for a board that can't meet the order's win rate, or is too hard for the careful

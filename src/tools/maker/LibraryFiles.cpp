@@ -28,6 +28,14 @@ std::vector<std::string> ReadLines(const Path& file, int count)
     return lines;
 }
 
+std::string TextOf(const std::vector<BulletBubblePtr>& bullets)
+{
+    std::vector<std::string> lines;
+    for (const BulletBubblePtr& bullet : bullets)
+        lines.push_back("\n    " + SaveDataToJson(*bullet));
+    return '[' + Join(lines, ",") + "\n  ]";
+}
+
 /// Leaves the rest of the file unchanged, byte for byte.
 bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
 {
@@ -38,16 +46,22 @@ bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
         const auto set = [&](const std::string& key, const std::string& value) {
             const std::string label = '"' + key + "\": ";
             const std::size_t place = text.find(label);
-            if (place == std::string::npos)
+            if (place == std::string::npos) {
                 text.insert(text.find('{') + 1, "\n  " + label + value + ',');
-            else
-                text.replace(place, text.find_first_of(",\n}", place) - place, label + value);
+                return;
+            }
+            const std::size_t old = place + label.size();
+            const std::size_t end =
+                text[old] == '[' ? text.find(']', old) + 1 : text.find_first_of(",\n}", old);
+            text.replace(old, end - old, value);
         };
         for (std::size_t star = 0; star < balance.stars.size(); ++star)
             set(Format("star{0}Override", star + 1), std::to_string(balance.stars[star]));
-        if (level.order.keepsShots)
+        if (level.order.getsOnlyStars)
             return text;
         set("numBullets", std::to_string(balance.shotsDealt));
+        if (!level.order.keepsFirstShots)
+            set("startingBullets", TextOf(level.board.startingBullets));
         if (level.order.isChallenge && text.find("isChallengeLevel") == std::string::npos)
             set("isChallengeLevel", "true"); // else the designer has decided
         return text;
@@ -111,15 +125,6 @@ Path LevelPath(int number)
     return DesignFolders::PathOf(DesignFolder::Levels) / Format("level-{0:D3}.json", number);
 }
 
-bool IsGenerated(const Path& file)
-{
-    std::string problem;
-    const auto plan = LoadLibraryPlan(problem);
-    return plan && std::ranges::any_of(*plan, [&](const LevelOrder& order) {
-               return order.job && LevelPath(order.number) == file;
-           });
-}
-
 Path SolutionsPath()
 {
     return DesignFolders::Root() / "design/library/solutions.txt";
@@ -132,27 +137,24 @@ bool SaveLevels(const std::vector<MadeLevel>& levels, int numLevelsInLibrary, st
     std::vector<std::string> averages = ReadLines(averagesFile, numLevelsInLibrary);
     std::vector<std::string> results = ReadLines(resultsFile, numLevelsInLibrary + 1);
     std::vector<std::string> solutions = ReadLines(SolutionsPath(), numLevelsInLibrary);
-    results[0] =
-        "level,recipe,bubbles,shots,casual wins %,careful wins %,with fewest shots %,most careful shots,"
-        "idle shots %,shots for the last bubbles %,most cleared by a shot %,shots saved by specials";
+    results[0] = "level,bubbles,shots,casual wins %,careful wins %,with fewest shots %,most careful shots,"
+                 "idle shots %,shots for the last bubbles %,most cleared by a shot %,shots saved by specials";
     for (const MadeLevel& level : levels) {
         const LevelOrder& order = level.order;
         if (!level.problem.empty())
             continue;
-        if (!(order.job ? DesignFiles::SaveLevel(LevelPath(order.number), level.board, "", problem)
-                        : SaveNumbersOf(level, problem)))
+        if (!SaveNumbersOf(level, problem))
             return false;
-        if (order.keepsShots)
+        if (order.getsOnlyStars)
             continue;
         const Balance& balance = level.balance;
         averages[order.number - 1] = Format("{0:F1}", balance.averageShots);
         solutions[order.number - 1] = balance.solution.ToText();
-        results[order.number] =
-            Format("{0},{1},{2},{3},{4},{5},{6},{7},{8},{9},{10},{11:F1}", order.number,
-                   order.job ? order.job->sourceName : "by hand", level.board.GetNumBubbles(),
-                   balance.shotsDealt, balance.casualWinRate, balance.carefulWinRate,
-                   balance.handicappedWinRate, balance.mostCarefulShots, balance.figures.idleShots,
-                   balance.figures.mopUpShots, balance.figures.mostCleared, balance.shotsSavedBySpecials);
+        results[order.number] = Format(
+            "{0},{1},{2},{3},{4},{5},{6},{7},{8},{9},{10:F1}", order.number, level.board.GetNumBubbles(),
+            balance.shotsDealt, balance.casualWinRate, balance.carefulWinRate, balance.handicappedWinRate,
+            balance.mostCarefulShots, balance.figures.idleShots, balance.figures.mopUpShots,
+            balance.figures.mostCleared, balance.shotsSavedBySpecials);
     }
     return Save(averagesFile, Join(averages, "\n"), problem) &&
            Save(resultsFile, Join(results, "\n") + '\n', problem) &&

@@ -1,8 +1,10 @@
-// Fills the orders of a plan. A generated level is the best of its order's first few attempts that pass all
-// tests and look like no earlier level, so the outcome is the same on any number of threads.
+// Gives drawn levels their first shots, the number of shots and the scores for stars.
 #pragma once
 
+#include "engine/level/BubbleBoard.h"
 #include "tools/maker/Balancing.h"
+
+#include <functional>
 
 namespace vorpex
 {
@@ -16,18 +18,14 @@ struct MadeLevel {
 };
 
 struct LibraryWork {
-    std::vector<LevelOrder> orders;
-    /// By number: the boards of the orders without a job, and of all levels that aren't ordered.
-    std::map<int, BubbleBoard> standingLevels;
-    /// Segments that one recognises. None comes twice within a few levels.
-    std::set<std::string> motifs;
+    std::vector<MadeLevel> levels; // with their boards as they were drawn
     ScoringValues scoring;
     int numThreads = 1;
     /// Called by one thread at a time.
     std::function<void(int numDone)> onProgress;
 };
 
-/// One level for each order.
-std::vector<MadeLevel> MakeLevels(const LibraryWork& work);
+/// The outcome is the same on any number of threads.
+std::vector<MadeLevel> MakeLevels(LibraryWork work);
 
 } // namespace vorpex

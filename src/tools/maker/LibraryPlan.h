@@ -1,7 +1,9 @@
 // What each level of the library is to be, worked out from assets/design/library/plan.json.
 #pragma once
 
-#include "tools/generator/LevelGeneration.h"
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace vorpex
 {
@@ -19,7 +21,6 @@ struct LevelOrder {
     static constexpr int USUAL_NUM_GAMES = 50;
 
     int number = 0;
-    std::uint64_t seed = 0;
     bool isChallenge = false;
     WinRateGoal winRate;
     int numGames = USUAL_NUM_GAMES; // by which the win rates are judged
@@ -27,13 +28,8 @@ struct LevelOrder {
     int spareShots = 0;
     /// What the game takes from a good player.
     int largestHandicap = 0;
-    /// Nothing for a level made by hand.
-    std::optional<GenerationJob> job;
-    bool keepsShots = false; // keeps the board, too, and sets only the stars
-    /// The special bubbles and obstacles that the job's board must hold.
-    std::set<BubbleType> kinds;
-    /// What the player has met by then. No generated board holds anything else.
-    std::set<BubbleType> knownKinds{BubbleType::Basic};
+    bool keepsFirstShots = false; // a designer has chosen their colours
+    bool getsOnlyStars = false;   // and keeps its shots
 };
 
 /// One order for each level. Nothing, and a problem, when the plan or a file that it names has a mistake.

@@ -1,12 +1,17 @@
 // The checked-in levels, and the making of them.
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BoardEdits.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
 #include "support/TemporaryDesignRoot.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/maker/LibraryFiles.h"
-#include "tools/maker/Outline.h"
 
 #include <gtest/gtest.h>
+
+#include <bitset>
+#include <ranges>
 
 namespace vorpex
 {
@@ -20,20 +25,6 @@ std::vector<LevelOrder> ShippedPlan()
     return plan ? std::move(*plan) : throw std::runtime_error(problem);
 }
 
-/// What the plan orders for a drawn level once that is no longer listed.
-LevelOrder OrderWithoutDrawing(int number)
-{
-    const Path assets = DesignFolders::Root();
-    const std::string plan = ReadFile(assets / "design/library/plan.json").value();
-    const TemporaryDesignRoot root;
-    std::filesystem::create_directories(root / "design/library");
-    for (const char* folder : {"data", "templates", "design/placements", "design/segments"})
-        std::filesystem::create_directory_symlink(assets / folder, root / folder);
-    WriteFileAtomically(root / "design/library/plan.json",
-                        ReplaceAll(plan, Format("\"{0}\":", number), "\"0\":"));
-    return ShippedPlan().at(number - 1);
-}
-
 BubbleBoard ShippedLevel(int number)
 {
     std::string problem;
@@ -41,23 +32,73 @@ BubbleBoard ShippedLevel(int number)
     return file ? std::move(file->board) : throw std::runtime_error(problem);
 }
 
-TEST(Library, HasNoTwinsAndNoRelativesWithinThreeLevels)
+/// The cells that a level fills, whatever with.
+class Outline
+{
+public:
+    explicit Outline(const BubbleBoard& level)
+    {
+        level.ForEachBubble([&](const BubblePtr& bubble) {
+            cells.set(IndexOf(bubble->position));
+            mirrored.set(IndexOf(MirrorCellOf(level, bubble->position)));
+        });
+    }
+
+    /// Whether they differ in less than a fifth of the cells that one of them fills, as they are or mirrored.
+    bool IsLike(const Outline& other) const
+    {
+        const auto overlaps = [&](const Cells& own) {
+            return 5 * (own ^ other.cells).count() < (own | other.cells).count();
+        };
+        return overlaps(cells) || overlaps(mirrored);
+    }
+
+private:
+    using Cells = std::bitset<512>;
+    static std::size_t IndexOf(RowCol cell) { return cell.row * HexGridBase::NUM_COLUMNS + cell.col; }
+
+    Cells cells;
+    Cells mirrored;
+};
+
+LibraryWork WorkFor(const std::vector<int>& numbers)
+{
+    std::string problem;
+    LibraryWork work{.scoring = DesignFiles::LoadScoringValues(problem).value()};
+    const std::vector<LevelOrder> plan = ShippedPlan();
+    for (const int number : numbers)
+        work.levels.push_back({.order = plan.at(number - 1), .board = ShippedLevel(number)});
+    return work;
+}
+
+TEST(Library, HasNoTwins)
 {
     std::vector<Outline> earlier;
-    std::map<std::string, int> lastLevels;
     for (const LevelOrder& order : ShippedPlan()) {
         SCOPED_TRACE(order.number);
         const Outline outline(ShippedLevel(order.number));
         EXPECT_TRUE(
             std::ranges::none_of(earlier, [&](const Outline& other) { return outline.IsLike(other); }));
         earlier.push_back(outline);
-        if (!order.job)
-            continue;
-        const std::string family = Split(order.job->sourceName, '-').at(1);
-        if (const auto last = lastLevels.find(family); last != lastLevels.end()) {
-            EXPECT_GT(order.number - last->second, 3) << family;
+    }
+}
+
+TEST(Library, BeginsEveryLevelWithShotsThatHaveATarget)
+{
+    constexpr int FIRST_WITHOUT_A_LESSON = 49;
+    for (int number = FIRST_WITHOUT_A_LESSON; exists(LibraryFiles::LevelPath(number)); ++number) {
+        SCOPED_TRACE(number);
+        const BubbleBoard level = ShippedLevel(number);
+        ASSERT_GE(level.startingBullets.size(), 2u);
+        for (const BulletBubblePtr& shot : std::span(level.startingBullets).first(2)) {
+            const auto clears = [&](float angle) {
+                BubbleBoard board = level.Clone();
+                board.ExecuteBoardAction(std::make_shared<BoardActionBubbleLaunch>(shot, angle),
+                                         MoveMode::Fire);
+                return board.GetNumBubbles() < level.GetNumBubbles();
+            };
+            EXPECT_TRUE(std::ranges::any_of(std::views::iota(-160, -20), clears));
         }
-        lastLevels[family] = order.number;
     }
 }
 
@@ -112,33 +153,32 @@ TEST(Library, GivesTheCasualPlayersUsualWinTwoStarsAndTheCarefulOnesThree)
 
 TEST(Library, GetsNewStarsWithoutAnyOtherChange)
 {
-    LevelOrder order = ShippedPlan().at(3);
-    order.keepsShots = true;
-    const std::string shipped = ReadFile(LibraryFiles::LevelPath(order.number)).value();
-    std::string problem;
-    LibraryWork work{.orders = {order}, .scoring = DesignFiles::LoadScoringValues(problem).value()};
-    work.standingLevels.emplace(order.number, ShippedLevel(order.number));
+    LibraryWork work = WorkFor({4});
+    work.levels[0].order.getsOnlyStars = true;
+    const std::string shipped = ReadFile(LibraryFiles::LevelPath(4)).value();
 
     const TemporaryDesignRoot root;
     const Path file = TemporaryDesignRoot::Put(
         DesignFolder::Levels, "level-004", ReplaceAll(shipped, "star3Override\": ", "star3Override\": 9"));
-    ASSERT_TRUE(LibraryFiles::SaveLevels(MakeLevels(work), 4, problem)) << problem;
+    std::string problem;
+    ASSERT_TRUE(LibraryFiles::SaveLevels(MakeLevels(std::move(work)), 4, problem)) << problem;
     EXPECT_EQ(ReadFile(file), shipped);
 }
 
-TEST(Library, IsTheSameOnAnyNumberOfThreadsAndRefusesTwins)
+TEST(Library, GetsTheSameShotsOnAnyNumberOfThreadsWhateverItHadBefore)
 {
-    LevelOrder order = OrderWithoutDrawing(19);
-    order.winRate = {};
-    order.numGames = 1;
-    const std::vector<MadeLevel> alone = MakeLevels({.orders = {order, order}, .numThreads = 1});
-    const std::vector<MadeLevel> together = MakeLevels({.orders = {order, order}, .numThreads = 2});
-    for (const std::size_t place : {0, 1}) {
-        EXPECT_EQ(together[place].problem, "");
-        EXPECT_TRUE(together[place].board.EqualsBoardDataOnly(alone[place].board));
-        EXPECT_EQ(together[place].balance.solution.ToText(), alone[place].balance.solution.ToText());
+    const std::vector<MadeLevel> alone = MakeLevels(WorkFor({19, 21}));
+    LibraryWork work = WorkFor({21, 19});
+    work.numThreads = 2;
+    work.levels[0].board.startingBullets.clear();
+    const std::vector<MadeLevel> together = MakeLevels(std::move(work));
+    for (const int index : {0, 1}) {
+        const MadeLevel& one = alone.at(index);
+        const MadeLevel& other = together.at(1 - index);
+        EXPECT_EQ(one.problem, "");
+        EXPECT_EQ(SaveDataToJson(one.board), SaveDataToJson(other.board));
+        EXPECT_EQ(one.balance.solution.ToText(), other.balance.solution.ToText());
     }
-    EXPECT_FALSE(Outline(together[1].board).IsLike(Outline(together[0].board)));
 }
 
 } // namespace

@@ -10,7 +10,6 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/DropDown.h"
 #include "platform/ui/controls/InputField.h"
-#include "tools/maker/LibraryFiles.h"
 #include "tools/scenes/common/BubbleToolsControllerBase.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
@@ -44,10 +43,7 @@ void ToolWindow::ShowLoaded(const Path& file)
 
 void ToolWindow::ShowSaved(const Path& file)
 {
-    std::string text = "Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file);
-    if (LibraryFiles::IsGenerated(file))
-        text += ". levelmaker replaces it, unless plan.json lists it under \"handMade\"";
-    ShowStatus(std::move(text));
+    ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
 }
 
 void ToolWindow::EndDoubleClick()
