@@ -92,7 +92,6 @@ std::vector<int> ChooseFirstShots(const BubbleBoard& level, const ScoringValues&
     EngineHost::Current().random.Seed(seed);
     const std::vector<int> easy = EasyColors(level);
     BubbleBoard trial = level.Clone();
-    SetFirstShots(trial, {});
     std::vector<PlayedGame> games = CAREFUL_PLAYER.PlayGames(trial, scoring, NUM_GAMES, seed);
     // Neither lucky nor dull ones, or the level would be over too soon.
     std::ranges::stable_sort(games, {}, [average = AverageShots(games)](const PlayedGame& game) {

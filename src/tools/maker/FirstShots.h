@@ -9,7 +9,7 @@
 namespace vorpex
 {
 
-/// The same seed gives the same colours, whatever the level's own first shots are.
+/// The same seed gives the same colours.
 std::vector<int> ChooseFirstShots(const BubbleBoard& level, const ScoringValues& scoring, std::uint64_t seed);
 
 /// Has the level begin with shots of these colours.

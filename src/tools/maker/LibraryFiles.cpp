@@ -46,21 +46,17 @@ bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
         const auto set = [&](const std::string& key, const std::string& value) {
             const std::string label = '"' + key + "\": ";
             const std::size_t place = text.find(label);
-            if (place == std::string::npos) {
+            if (place == std::string::npos)
                 text.insert(text.find('{') + 1, "\n  " + label + value + ',');
-                return;
-            }
-            const std::size_t old = place + label.size();
-            const std::size_t end =
-                text[old] == '[' ? text.find(']', old) + 1 : text.find_first_of(",\n}", old);
-            text.replace(old, end - old, value);
+            else
+                text.replace(place, text.find_first_of(",\n}", place) - place, label + value);
         };
         for (std::size_t star = 0; star < balance.stars.size(); ++star)
             set(Format("star{0}Override", star + 1), std::to_string(balance.stars[star]));
         if (level.order.getsOnlyStars)
             return text;
         set("numBullets", std::to_string(balance.shotsDealt));
-        if (!level.order.keepsFirstShots)
+        if (text.find("startingBullets") == std::string::npos)
             set("startingBullets", TextOf(level.board.startingBullets));
         if (level.order.isChallenge && text.find("isChallengeLevel") == std::string::npos)
             set("isChallengeLevel", "true"); // else the designer has decided

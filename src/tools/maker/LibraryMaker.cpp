@@ -14,7 +14,7 @@ std::optional<Balance> BalanceOf(MadeLevel& level, const ScoringValues& scoring)
 {
     if (level.order.getsOnlyStars)
         return Balance{.stars = FindStars(level.board, level.order, scoring)};
-    if (level.order.keepsFirstShots)
+    if (!level.board.startingBullets.empty()) // chosen by a designer, or earlier
         return FindBalance(level.board, level.order, scoring, level.problem);
     // The more colours are known, the less is left to luck. Some levels need more of that to be hard enough.
     const std::vector<int> colors = ChooseFirstShots(level.board, scoring, level.order.number);

@@ -1,7 +1,6 @@
 #include "tools/maker/LibraryPlan.h"
 
 #include "platform/base/Format.h"
-#include "platform/base/Ranges.h"
 #include "tools/files/DesignFolders.h"
 #include "tools/files/JsonFiles.h"
 
@@ -61,8 +60,7 @@ LevelOrder OrderFor(int number, const Json& plan, const Json& difficulty)
             .isChallenge = number > NumberAt(opening, "levels") && beat["isChallenge"].BoolOr(false),
             .winRate = WinRateFor(number, opening, beat),
             .spareShots = SpareShotsOf(number, difficulty),
-            .largestHandicap = -NumberAt(difficulty, "handicapMinimumValue"),
-            .keepsFirstShots = Contains(ListAt(plan, "firstShotsByHand"), number)};
+            .largestHandicap = -NumberAt(difficulty, "handicapMinimumValue")};
 }
 
 } // namespace

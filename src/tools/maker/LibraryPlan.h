@@ -28,8 +28,7 @@ struct LevelOrder {
     int spareShots = 0;
     /// What the game takes from a good player.
     int largestHandicap = 0;
-    bool keepsFirstShots = false; // a designer has chosen their colours
-    bool getsOnlyStars = false;   // and keeps its shots
+    bool getsOnlyStars = false; // and keeps its shots
 };
 
 /// One order for each level. Nothing, and a problem, when the plan or a file that it names has a mistake.

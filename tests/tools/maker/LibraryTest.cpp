@@ -165,17 +165,22 @@ TEST(Library, GetsNewStarsWithoutAnyOtherChange)
     EXPECT_EQ(ReadFile(file), shipped);
 }
 
-TEST(Library, GetsTheSameShotsOnAnyNumberOfThreadsWhateverItHadBefore)
+TEST(Library, GetsTheSameFirstShotsOnAnyNumberOfThreadsWhereADesignerHasChosenNone)
 {
-    const std::vector<MadeLevel> alone = MakeLevels(WorkFor({19, 21}));
-    LibraryWork work = WorkFor({21, 19});
-    work.numThreads = 2;
-    work.levels[0].board.startingBullets.clear();
-    const std::vector<MadeLevel> together = MakeLevels(std::move(work));
+    const auto make = [](std::vector<int> numbers, int numThreads) {
+        LibraryWork work = WorkFor(numbers);
+        work.numThreads = numThreads;
+        for (MadeLevel& level : work.levels)
+            level.board.startingBullets.clear();
+        return MakeLevels(std::move(work));
+    };
+    const std::vector<MadeLevel> alone = make({19, 21}, 1);
+    const std::vector<MadeLevel> together = make({21, 19}, 2);
     for (const int index : {0, 1}) {
         const MadeLevel& one = alone.at(index);
         const MadeLevel& other = together.at(1 - index);
         EXPECT_EQ(one.problem, "");
+        EXPECT_GE(one.board.startingBullets.size(), 2u);
         EXPECT_EQ(SaveDataToJson(one.board), SaveDataToJson(other.board));
         EXPECT_EQ(one.balance.solution.ToText(), other.balance.solution.ToText());
     }
