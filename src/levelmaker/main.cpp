@@ -20,12 +20,12 @@ int Fail(const std::string& problem)
 
 } // namespace
 
-int main(int argc, char** argv)
+int main(int numArguments, char** arguments)
 {
-    const bool onlyStars = argc > 1 && argv[1] == std::string("--stars");
+    const bool onlyStars = numArguments > 1 && arguments[1] == std::string("--stars");
     if (onlyStars) {
-        --argc;
-        ++argv;
+        --numArguments;
+        ++arguments;
     }
     std::string problem;
     const auto plan = LoadLibraryPlan(problem);
@@ -35,11 +35,11 @@ int main(int argc, char** argv)
 
     const int numLevels = static_cast<int>(plan->size());
     const auto argument = [&](int place, int fallback) {
-        return argc > place ? std::atoi(argv[place]) : fallback;
+        return numArguments > place ? std::atoi(arguments[place]) : fallback;
     };
     const int first = argument(1, 1);
-    const int last = argument(2, argc > 1 ? first : numLevels);
-    if (argc > 4 || first < 1 || last < first || last > numLevels)
+    const int last = argument(2, numArguments > 1 ? first : numLevels);
+    if (numArguments > 4 || first < 1 || last < first || last > numLevels)
         return Fail("Usage: levelmaker [--stars] [FIRST LEVEL [LAST LEVEL [THREADS]]]");
     LibraryWork work{.scoring = *scoring,
                      .numThreads = argument(3, static_cast<int>(std::thread::hardware_concurrency()))};

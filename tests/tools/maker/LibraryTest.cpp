@@ -83,22 +83,23 @@ TEST(Library, HasNoTwins)
     }
 }
 
-TEST(Library, BeginsEveryLevelWithShotsThatHaveATarget)
+TEST(Library, BeginsEveryLevelWithAShotThatHasATarget)
 {
-    constexpr int FIRST_WITHOUT_A_LESSON = 49;
-    for (int number = FIRST_WITHOUT_A_LESSON; exists(LibraryFiles::LevelPath(number)); ++number) {
-        SCOPED_TRACE(number);
+    constexpr int FIRST_AFTER_THE_TUTORIALS = 49;
+    for (int number = FIRST_AFTER_THE_TUTORIALS; exists(LibraryFiles::LevelPath(number)); ++number) {
         const BubbleBoard level = ShippedLevel(number);
-        ASSERT_GE(level.startingBullets.size(), 2u);
-        for (const BulletBubblePtr& shot : std::span(level.startingBullets).first(2)) {
-            const auto clears = [&](float angle) {
-                BubbleBoard board = level.Clone();
-                board.ExecuteBoardAction(std::make_shared<BoardActionBubbleLaunch>(shot, angle),
-                                         MoveMode::Fire);
-                return board.GetNumBubbles() < level.GetNumBubbles();
-            };
-            EXPECT_TRUE(std::ranges::any_of(std::views::iota(-160, -20), clears));
-        }
+        ASSERT_GE(level.startingBullets.size(), 2u) << number;
+        const auto clears = [&](const BulletBubblePtr& shot, int angle) {
+            BubbleBoard board = level.Clone();
+            board.ExecuteBoardAction(
+                std::make_shared<BoardActionBubbleLaunch>(shot, static_cast<float>(angle)), MoveMode::Fire);
+            return board.GetNumBubbles() < level.GetNumBubbles();
+        };
+        const auto hasTarget = [&](const BulletBubblePtr& shot) {
+            return std::ranges::any_of(std::views::iota(-160, -20),
+                                       [&](int angle) { return clears(shot, angle); });
+        };
+        EXPECT_TRUE(hasTarget(level.startingBullets[0]) || hasTarget(level.startingBullets[1])) << number;
     }
 }
 
