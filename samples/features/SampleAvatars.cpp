@@ -78,7 +78,7 @@ void SampleAvatars::ShowSelector()
     selector.SetOnEditNameButtonPressed({selector, [this, &selector] { AskForName(selector); }});
     selector.SetOnBackButtonPressed({selector, [&selector] { selector.Dismiss(); }});
     selector.SetOnDoneButtonPressed({selector, choose});
-    ui.ShowView(selector, {.openedBy = OpenedBy::Player});
+    ui.ShowView(selector, {.answersTaps = AnswersTaps::Soon});
 }
 
 void SampleAvatars::AskForName(DOVAvatarSelectorController& selector)
@@ -105,7 +105,7 @@ void SampleAvatars::AskForName(DOVAvatarSelectorController& selector)
     box.SetInputFieldActive(true);
     box.SetInputFieldCharacterLimit(LONGEST_PLAYER_NAME);
     box.SetInputFieldText(chosenName, true);
-    SampleUIManager::Get().ShowView(box, {.openedBy = OpenedBy::Player});
+    SampleUIManager::Get().ShowView(box, {.answersTaps = AnswersTaps::Soon});
 }
 
 void SampleAvatars::HandleChange()

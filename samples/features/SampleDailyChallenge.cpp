@@ -163,7 +163,7 @@ private:
         if (!calendar)
             CreateCalendar();
         calendar->PopulateCalendar(KESServerTimeManager::instance->currentTime());
-        Ui().ShowView(*calendar, {.openedBy = OpenedBy::Player});
+        Ui().ShowView(*calendar, {.answersTaps = AnswersTaps::Soon});
         Daily().OnUIShown();
     }
     void CreateCalendar()
@@ -189,7 +189,7 @@ private:
         room.Init(Ui().currentLayout, Ui().supportedLayouts, KESServerTimeManager::instance.Get(),
                   Dismissal(room));
         room.SetHelpButtonCallback(Bind<&SampleDailyChallenge::ShowHelp>(*this));
-        Ui().ShowView(room, {.openedBy = OpenedBy::Player});
+        Ui().ShowView(room, {.answersTaps = AnswersTaps::Soon});
         if (Daily().GetNumTrophiesOfTypeEarned(DOVDailyChallengeTrophyType::Bronze, true) > 0)
             Daily().hasViewedFirstTrophy = true;
     }

@@ -49,7 +49,7 @@ private:
         view.getLogHistory = [this] { return history; };
         view.onLogCleared = {*this, [this] { history.clear(); }};
         view.delOnDoneButtonPressed = {view, [&ui, &view] { ui.DismissView(view); }};
-        ui.ShowView(view, {.openedBy = OpenedBy::Player});
+        ui.ShowView(view, {.answersTaps = AnswersTaps::Soon});
     }
 
     std::vector<std::string> history; // the newest first

@@ -139,7 +139,7 @@ private:
         view.Configure(categories, categories.front());
         view.SetCancelButtonCB({view, [&ui, &view] { ui.DismissView(view); }});
         view.SetSelectionCB(Bind<&SampleLooks::ShowPreview>(*this));
-        ui.ShowView(view, {.openedBy = OpenedBy::Player});
+        ui.ShowView(view, {.answersTaps = AnswersTaps::Soon});
     }
 
     /// When it has left, the picker frames what is in use again.
@@ -151,7 +151,7 @@ private:
         SampleUIManager& ui = SampleUIManager::Get();
         auto& view = *ui.InstantiateMultiLayoutUI<DOVCustomizePreviewController>(preview);
         view.Configure(choices);
-        ui.ShowView(view, {.openedBy = OpenedBy::Player});
+        ui.ShowView(view, {.answersTaps = AnswersTaps::Soon});
     }
 
     std::shared_ptr<Template> picker;

@@ -112,7 +112,7 @@ void SampleUIManager::ShowPlayMenu()
                               }};
     }
     playMenu->ConfigureWithButtons(buttons);
-    ShowView(*playMenu, {.openedBy = OpenedBy::Player});
+    ShowView(*playMenu, {.answersTaps = AnswersTaps::Soon});
 }
 
 void SampleUIManager::DismissPlayMenu()

@@ -32,7 +32,7 @@ void KESUIManager::ShowView(KESIPresentableUIView& view, const ViewTransition& t
     if (!shown || GetDisplayedViewIndex(view) >= 0)
         return; // a callback of the view below has just shown or destroyed this one
 
-    HandlePushedView(view, transition.openedBy);
+    HandlePushedView(view, transition.answersTaps);
     displayedViews.push_back(shown);
 
     const Listener<> complete(*this, [this, shown, onComplete = transition.onViewTweenComplete] {
@@ -57,7 +57,7 @@ void KESUIManager::ShowView(KESIPresentableUIView& view, const ViewTransition& t
         onViewBlocked.Trigger();
 }
 
-void KESUIManager::HandlePushedView(KESIPresentableUIView& view, OpenedBy)
+void KESUIManager::HandlePushedView(KESIPresentableUIView& view, AnswersTaps)
 {
     if (SceneObject* object = ObjectOf(view)) {
         object->SetActive(true);

@@ -29,18 +29,19 @@ struct KESCanvasPair {
     void Describe(FieldVisitor& fields);
 };
 
-/// Who has asked for a view. One that the game opens by itself may come under a tapping finger, so it answers
-/// touches a little later.
-enum class OpenedBy { Game, Player };
+/// When a new view answers taps. Soon: a menu or a notice that the player has asked for. Once it is seen:
+/// what opens by itself, perhaps under a tapping finger, and each offer and question where a tap too many
+/// costs something.
+enum class AnswersTaps { OnceSeen, Soon };
 
-/// How a view is pushed or popped: `ShowView(box, {.openedBy = OpenedBy::Player})`.
+/// How a view is pushed or popped: `ShowView(box, {.answersTaps = AnswersTaps::Soon})`.
 struct ViewTransition {
     std::shared_ptr<KESTweenerBase> tweener; // in place of the view's own animation
     Listener<> onViewTweenComplete;
     bool addTweenIfMissing = true; // off: at once, unless a tweener is given
     bool playDefaultSound = true;
     bool ignoreViewState = true; // off: only the top view may be dismissed
-    OpenedBy openedBy = OpenedBy::Game;
+    AnswersTaps answersTaps = AnswersTaps::OnceSeen;
 };
 
 /// Everything on the screen but the two full game screens is a view that is pushed with ShowView and popped
@@ -177,7 +178,7 @@ protected:
     // Steps that subclasses add to; each calls its base first.
     virtual void HandleUIChange();
     virtual void UpdateUICanvasScaler();
-    virtual void HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy);
+    virtual void HandlePushedView(KESIPresentableUIView& view, AnswersTaps answersTaps);
     virtual void HandleShownView(KESIPresentableUIView& view);
     virtual void HandleViewPushAnimationStarted(bool /*playDefaultSound*/) {}
     virtual void HandleViewThatWillBeDismissed(KESIPresentableUIView& view);

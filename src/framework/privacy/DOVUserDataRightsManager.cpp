@@ -200,7 +200,7 @@ void DOVUserDataRightsManager::ShowLastWords(const Farewell& texts)
 void DOVUserDataRightsManager::ShowCaliforniaRightsPopup()
 {
     Views().ShowView(MakeScreen<DOVUserDataRightsOptOutController>(userDataRightsOptOutTemplate),
-                     {.openedBy = OpenedBy::Player});
+                     {.answersTaps = AnswersTaps::Soon});
 }
 
 void DOVUserDataRightsManager::OnCaliforniaRightsSettingChanged()

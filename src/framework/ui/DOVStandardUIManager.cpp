@@ -91,10 +91,10 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 
 // Views that come and go.
 
-void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy)
+void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& view, AnswersTaps answersTaps)
 {
-    KESUIManager::HandlePushedView(view, openedBy);
-    if (openedBy == OpenedBy::Player)
+    KESUIManager::HandlePushedView(view, answersTaps);
+    if (answersTaps == AnswersTaps::Soon)
         TouchShield::Raise(*ObjectOf(view)).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
     else
         ShieldUntilSeen(view);
@@ -215,7 +215,7 @@ void DOVStandardUIManager::DismissLoadingIndicator(std::uint32_t operationId)
 void DOVStandardUIManager::SetLoadingIndicatorVisibility(bool isVisible)
 {
     if (isVisible)
-        ShowView(*loadingIndicator, {.openedBy = OpenedBy::Player});
+        ShowView(*loadingIndicator, {.answersTaps = AnswersTaps::Soon});
     else
         DismissView(*loadingIndicator);
 }

@@ -168,7 +168,8 @@ public:
     void ShowWeeklyEventsComingSoonPopup();
     void ShowWeeklyEventsEndingSoonPopup();
     void ShowEndEventPopup();
-    void ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel, OpenedBy openedBy = OpenedBy::Game);
+    void ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel,
+                                            AnswersTaps answersTaps = AnswersTaps::OnceSeen);
     /// The dialog's button replays or eases the deal. Null without its template.
     DOVMessageBoxController* ShowWeeklyEventDealObjectiveFailedPopup();
     /// For an objective that is out of reach while the game goes on.
@@ -235,7 +236,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy) override;
+    void HandlePushedView(KESIPresentableUIView& view, AnswersTaps answersTaps) override;
     void HandleViewThatWillBeDismissed(KESIPresentableUIView& view) override;
     void HandlePoppedView(KESIPresentableUIView& view) override;
     void HandleViewPushAnimationStarted(bool playDefaultSound) override;

@@ -47,7 +47,8 @@ void DOVStandardUIManager::ShowWeeklyEventSagaMap(bool unlockNextLevel)
     sagaMapController->Configure(*map, {});
     DOVAudioManager::Sounds().sagaMapOpen.Play();
     ShowView(*sagaMapController,
-             {.playDefaultSound = false, .openedBy = unlockNextLevel ? OpenedBy::Game : OpenedBy::Player});
+             {.playDefaultSound = false,
+              .answersTaps = unlockNextLevel ? AnswersTaps::OnceSeen : AnswersTaps::Soon});
     if (unlockNextLevel)
         return ShowNextLevelUnlocking();
 

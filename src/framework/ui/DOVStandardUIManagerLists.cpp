@@ -54,7 +54,7 @@ DOVListViewController* DOVStandardUIManager::CreateAndShowListView(const ListMen
 {
     DOVListViewController* list = CreateASettingsMenu(menu);
     if (list)
-        ShowView(*list, {.openedBy = OpenedBy::Player});
+        ShowView(*list, {.answersTaps = AnswersTaps::Soon});
     return list;
 }
 
@@ -62,7 +62,7 @@ void DOVStandardUIManager::ShowList(DOVListViewController& list, Listener<> onTw
 {
     if (!IsViewDisplayed(list))
         DismissViewImmediately(list); // while it is leaving, the stack wouldn't show it again
-    ShowView(list, {.onViewTweenComplete = std::move(onTweenInComplete), .openedBy = OpenedBy::Player});
+    ShowView(list, {.onViewTweenComplete = std::move(onTweenInComplete), .answersTaps = AnswersTaps::Soon});
 }
 
 bool DOVStandardUIManager::DismissList(const Ref<DOVListViewController>& list)
@@ -156,7 +156,7 @@ void DOVStandardUIManager::ShowResetStatisticsPrompt()
         .SetImage("img_messagebox_warning")
         .SetButton1(Get(LocKey::DOV_YES), reset, MessageBoxButtonColor::Red)
         .SetButton2(Get(LocKey::DOV_NO), {}, MessageBoxButtonColor::Blue);
-    ShowView(*box, {.openedBy = OpenedBy::Player});
+    ShowView(*box);
 }
 
 // Legal texts, and the player's rights to their data.

@@ -38,7 +38,7 @@ struct PromptReports {
 
 /// Adds to the content's play action what all prompts do: they report, and either button closes them.
 void ShowWeeklyPrompt(DOVStandardUIManager& ui, const PromptReports& reports,
-                      WeeklyEventsPromptContent content, OpenedBy openedBy = OpenedBy::Game)
+                      WeeklyEventsPromptContent content, AnswersTaps answersTaps = AnswersTaps::OnceSeen)
 {
     const Ref prompt = ui.InstantiateMultiLayoutUI<DOVWeeklyEventsPromptController>(
         ui.PrefabDefs().weeklyEventNewEventPromptPath);
@@ -62,7 +62,7 @@ void ShowWeeklyPrompt(DOVStandardUIManager& ui, const PromptReports& reports,
     if (!reports.followActions)
         content.viewWasShown = [reports] { reports.Shown(); };
     prompt->Configure(content);
-    ui.ShowView(*prompt, {.openedBy = openedBy});
+    ui.ShowView(*prompt, {.answersTaps = answersTaps});
     if (reports.followActions)
         reports.Shown();
 }
@@ -109,7 +109,7 @@ void DOVStandardUIManager::ShowWeeklyEventsComingSoonPopup()
                                          KESUtil::GetCultureAppropriateDateTimeString(start)),
                       .closeButtonText = Get(DOV_WEEKLY_EVENTS_COMING_SOON_BUTTON),
                       .eventDefinition = event},
-                     OpenedBy::Player);
+                     AnswersTaps::Soon);
 }
 
 void DOVStandardUIManager::ShowEndEventPopup()
@@ -149,7 +149,7 @@ void DOVStandardUIManager::ShowWeeklyEventsEndingSoonPopup()
                       .onPlayButtonPressed = play});
 }
 
-void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel, OpenedBy openedBy)
+void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel, AnswersTaps answersTaps)
 {
     using enum LocKey;
     using LocStringExtentions::Format, LocStringExtentions::Get;
@@ -168,7 +168,7 @@ void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int unlockedLevel,
                       .image = DOVWeeklyEventsManager::instance->GetBlockerMessageBoxImagePath(),
                       .onPlayButtonPressed = unlock,
                       .showPlayButtonDecoration = true},
-                     openedBy);
+                     answersTaps);
 }
 
 void DOVStandardUIManager::OnWeeklyEventsNewEventPromptTryNowPressed()
@@ -263,7 +263,7 @@ void DOVStandardUIManager::ShowWeeklyEventsBadgeScreen()
             return;
         screen->Configure();
     }
-    ShowView(*screen, {.openedBy = OpenedBy::Player});
+    ShowView(*screen, {.answersTaps = AnswersTaps::Soon});
 }
 
 } // namespace vorpex

@@ -157,7 +157,7 @@ void DOVWeeklyEventsManager::OnSagaMapNodeClicked(int levelClicked)
         DOVWeeklyEventsSagaMapPlayButtonClicked(WEEKLY_EVENT_MAP_NODE_CLICK, IsNextLevelBlocked()));
     if (IsNextLevelBlocked())
         DOVStandardUIManager::dovInstance()->ShowWeeklyEventSagaMapBlockerPopup(highestUnlockedLevel(),
-                                                                                OpenedBy::Player);
+                                                                                AnswersTaps::Soon);
     else
         PlayNextLevelOnSagaMap(false);
 }

@@ -222,7 +222,7 @@ void BubbleScreenController::OfferNextLevel()
     const Listener<> onShown(*this, [this] { isPerformingPostScreenTransitionSequences = false; });
     const Listener<> offer(*this, [onShown] {
         BubbleUIManager::gameInstance()->ShowLevelSelectPopupOverMap(
-            BubbleGameLogic::instance->HighestUnlockedLevelIndex(), onShown, OpenedBy::Game);
+            BubbleGameLogic::instance->HighestUnlockedLevelIndex(), onShown, AnswersTaps::OnceSeen);
     });
     BubbleUIManager::gameInstance()->Ask(Asking::LevelStart, offer);
 }

@@ -286,9 +286,9 @@ bool BubbleUIManager::MakeRoomForMenu()
     return !IsHeaderInputBlocked();
 }
 
-void BubbleUIManager::HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy)
+void BubbleUIManager::HandlePushedView(KESIPresentableUIView& view, AnswersTaps answersTaps)
 {
-    DOVStandardUIManager::HandlePushedView(view, openedBy);
+    DOVStandardUIManager::HandlePushedView(view, answersTaps);
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::instance()->ShowBannerAd(false);
     HideCrossPromoTray();

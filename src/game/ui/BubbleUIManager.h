@@ -79,7 +79,7 @@ public:
     void SetHeaderButtonsInteractable(bool allow) override;
     /// The footer's button comes back when the player leaves the popup without playing.
     void ShowLevelSelectPopupOverMap(int levelIndex, const Listener<>& onShown = {},
-                                     OpenedBy openedBy = OpenedBy::Player);
+                                     AnswersTaps answersTaps = AnswersTaps::Soon);
     void ReopenLevelStartPopup() override;
 
     // Beside the board.
@@ -130,7 +130,8 @@ public:
 
     void HandleGoalsButtonPressed() override;
     /// Awards what is achieved first. Null when the screen can't be made.
-    DOVGoalsController* ShowGoalsUI(const Listener<>& onDone = {}, OpenedBy openedBy = OpenedBy::Game);
+    DOVGoalsController* ShowGoalsUI(const Listener<>& onDone = {},
+                                    AnswersTaps answersTaps = AnswersTaps::OnceSeen);
     void ShowGoals() override { ShowGoalsUI(); }
     bool IsGoalsUIShowing() const;
     void ShowGoalsLockedPopup();
@@ -182,7 +183,7 @@ public:
 
     /// `onDismiss` is told true when the player leaves it without playing.
     void ShowLevelSelectPopup(int levelIndex, Listener<bool> onDismiss = {}, Listener<> onShown = {},
-                              bool isInGameReplay = false, OpenedBy openedBy = OpenedBy::Player);
+                              bool isInGameReplay = false, AnswersTaps answersTaps = AnswersTaps::Soon);
     bool AttemptToShowLevelStartPopups(Listener<> onDismiss) override;
     /// False when the popup can't be made.
     bool ShowInstructionPopup(InstructionPopupType type, const Listener<>& onDismiss);
@@ -234,7 +235,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void HandlePushedView(KESIPresentableUIView& view, OpenedBy openedBy) override;
+    void HandlePushedView(KESIPresentableUIView& view, AnswersTaps answersTaps) override;
     void HandlePoppedView(KESIPresentableUIView& view) override;
     // The game's popups play their own sounds.
     void HandleViewPushAnimationStarted(bool) override {}

@@ -99,7 +99,7 @@ void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType type, Listener<>
     });
     popup->SetupForPowerUpPurchase(type, quantity, price);
     popup->AddOnPurchaseListener(purchase);
-    ShowView(*popup, popup->GetPopupNameForAnalytics(), {.openedBy = OpenedBy::Player});
+    ShowView(*popup, popup->GetPopupNameForAnalytics());
 }
 
 void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType type, const Listener<>& onDismiss)
@@ -121,7 +121,7 @@ void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType type, c
     popup->SetupForBoosterPurchase(type, definition->boosterAmountToGive, price);
     popup->AddOnPurchaseListener(purchase);
     popup->AddOnDismissListener(onDismiss);
-    ShowView(*popup, popup->GetPopupNameForAnalytics(), {.openedBy = OpenedBy::Player});
+    ShowView(*popup, popup->GetPopupNameForAnalytics());
 }
 
 // Prize boxes.

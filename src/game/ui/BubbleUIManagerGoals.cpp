@@ -30,13 +30,13 @@ void BubbleUIManager::SetupToastSystem()
     goals.uiCheckmarkCallback = [] { return gameInstance()->GetGoalsCheckmark(); };
     goals.onToastTapped += Listener<>(*this, [this] {
         if (MakeRoomForMenu())
-            ShowGoalsUI({}, OpenedBy::Player);
+            ShowGoalsUI({}, AnswersTaps::Soon);
     });
 }
 
 // Popups.
 
-DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& onDone, OpenedBy openedBy)
+DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& onDone, AnswersTaps answersTaps)
 {
     static constexpr std::string_view POPUP_NAME = BubbleGoalsMenuController::POPUP_NAME;
     DOVGoalsManager::instance->EvaluateGoals(nullptr);
@@ -55,7 +55,7 @@ DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& onDone, Opene
         LogPopupClicked(POPUP_NAME, "Close");
     };
     goalsController->shouldAwardGoalsIfNeeded = true;
-    ShowView(*goalsController, POPUP_NAME, {.openedBy = openedBy});
+    ShowView(*goalsController, POPUP_NAME, {.answersTaps = answersTaps});
     return goalsController.Get();
 }
 
@@ -84,7 +84,7 @@ void BubbleUIManager::ShowGoalsLockedPopup()
     box->SetButton1Active(false);
     box->SetButton2Active(false);
     goalsLockedPopup = box;
-    ShowView(*box, POPUP_NAME, {.openedBy = OpenedBy::Player});
+    ShowView(*box, POPUP_NAME, {.answersTaps = AnswersTaps::Soon});
 }
 
 void BubbleUIManager::ShowGoalsTutorialPopup(const Listener<>& onDone)
@@ -121,7 +121,7 @@ void BubbleUIManager::HandleGoalsButtonPressed()
 {
     BubbleGoalsManager::gameInstance()->UnlockGoalsIfDue(); // on the map, before their first level is dealt
     if (DOVGoalsManager::IsGoalsEnabled())
-        ShowGoalsUI({}, OpenedBy::Player);
+        ShowGoalsUI({}, AnswersTaps::Soon);
     else
         ShowGoalsLockedPopup();
     LogAnalyticsEvent(BubbleAnalyticEvents::GoalsButtonTapped());

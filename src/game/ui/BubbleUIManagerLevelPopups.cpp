@@ -41,7 +41,7 @@ bool ReplaceLevelPopup(Ref<Popup>& popup, const BubbleBoard& board, const KESStr
 // Before a level.
 
 void BubbleUIManager::ShowLevelSelectPopup(int levelIndex, Listener<bool> onDismiss, Listener<> onShown,
-                                           bool isInGameReplay, OpenedBy openedBy)
+                                           bool isInGameReplay, AnswersTaps answersTaps)
 {
     if (isInGameReplay) // the level behind the popup is over: only the map leads on
         onDismiss = [](bool isExit) {
@@ -65,7 +65,8 @@ void BubbleUIManager::ShowLevelSelectPopup(int levelIndex, Listener<bool> onDism
     popup.SetLevel(board, levelIndex);
     popup.AddOnDismissListener(onDismiss);
     popup.SetNumStarsEarned(session.LevelSagaData().GetStarCountForLevel(levelIndex + 1));
-    ShowView(popup, popup.PopupName(), {.onViewTweenComplete = std::move(onShown), .openedBy = openedBy});
+    ShowView(popup, popup.PopupName(),
+             {.onViewTweenComplete = std::move(onShown), .answersTaps = answersTaps});
 }
 
 bool BubbleUIManager::AttemptToShowLevelStartPopups(Listener<> onDismiss)

@@ -30,13 +30,13 @@ void BubbleUIManager::SetHeaderButtonsInteractable(bool allow)
 }
 
 void BubbleUIManager::ShowLevelSelectPopupOverMap(int levelIndex, const Listener<>& onShown,
-                                                  OpenedBy openedBy)
+                                                  AnswersTaps answersTaps)
 {
     const Listener<bool> onDismiss(*this, [this](bool isExit) {
         if (isExit)
             sagaMapFooterController->ShowCurrentLevelButton();
     });
-    ShowLevelSelectPopup(levelIndex, onDismiss, onShown, false, openedBy);
+    ShowLevelSelectPopup(levelIndex, onDismiss, onShown, false, answersTaps);
 }
 
 void BubbleUIManager::ReopenLevelStartPopup()
@@ -46,7 +46,7 @@ void BubbleUIManager::ReopenLevelStartPopup()
                                     if (levelStartScreenOnStartupLevelIndex <=
                                         BubbleGameLogic::instance->HighestUnlockedLevelIndex())
                                         ShowLevelSelectPopupOverMap(levelStartScreenOnStartupLevelIndex, {},
-                                                                    OpenedBy::Game);
+                                                                    AnswersTaps::OnceSeen);
                                 }});
 }
 

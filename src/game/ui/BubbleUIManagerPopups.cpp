@@ -31,7 +31,7 @@ void BubbleUIManager::ShowNotEnoughCurrencyPopup()
         .SetButton1(LocStringExtentions::Get(LocKey::DOV_OK), {}, MessageBoxButtonColor::Blue)
         .SetOnDismissedAction([] { LogPopupClicked(POPUP_NAME, "Ok"); });
     box->SetButton2Active(false);
-    ShowView(*box, POPUP_NAME, {.openedBy = OpenedBy::Player});
+    ShowView(*box, POPUP_NAME, {.answersTaps = AnswersTaps::Soon});
 }
 
 bool BubbleUIManager::ShowAdProblem(AdProblem problem, Listener<> onDismiss)

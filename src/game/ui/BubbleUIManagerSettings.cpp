@@ -40,7 +40,7 @@ void BubbleUIManager::ShowSettingsMenu(Listener<> onTweenInComplete)
         return;
     settingsMenuController->SetIsShownInGame(BubbleGameLogic::instance->IsGameInProgress());
     ShowView(*settingsMenuController, settingsMenuController->PopupName(),
-             {.onViewTweenComplete = std::move(onTweenInComplete), .openedBy = OpenedBy::Player});
+             {.onViewTweenComplete = std::move(onTweenInComplete), .answersTaps = AnswersTaps::Soon});
     AskForWaitingReplies();
 }
 

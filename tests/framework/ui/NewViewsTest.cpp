@@ -11,11 +11,11 @@ namespace
 {
 
 struct NewViews : testing::Test, KeepsDiary, StandardUIStage<Stage> {
-    SceneObject& ShowQuestion(OpenedBy openedBy)
+    SceneObject& ShowQuestion(AnswersTaps answersTaps)
     {
         DOVMessageBoxController& box = *ui.CreateMessageBox();
         box.SetMainText("?").SetButton1("Yes", Write("yes"), MessageBoxButtonColor::Green);
-        ui.ShowView(box, {.openedBy = openedBy});
+        ui.ShowView(box, {.answersTaps = answersTaps});
         return ShownPart(box.Object(), "Button1");
     }
 };
@@ -24,18 +24,18 @@ TEST_F(NewViews, AnswerOnlyTapsThatAreMeantForThem)
 {
     const struct {
         const char* why;
-        OpenedBy openedBy;
+        AnswersTaps answersTaps;
         float secondsUntilTap;
         const char* answer;
     } examples[] = {
-        {"the second of two taps", OpenedBy::Player, 0.2f, ""},
-        {"the player has waited for it", OpenedBy::Player, 0.4f, "yes "},
-        {"it has just come to rest under the finger", OpenedBy::Game, 0.8f, ""},
-        {"the player has seen it", OpenedBy::Game, 1, "yes "},
+        {"the second of two taps", AnswersTaps::Soon, 0.2f, ""},
+        {"the player has waited for it", AnswersTaps::Soon, 0.4f, "yes "},
+        {"it has just come to rest under the finger", AnswersTaps::OnceSeen, 0.8f, ""},
+        {"the player has seen it", AnswersTaps::OnceSeen, 1, "yes "},
     };
-    for (const auto& [why, openedBy, seconds, answer] : examples) {
+    for (const auto& [why, answersTaps, seconds, answer] : examples) {
         SCOPED_TRACE(why);
-        const SceneObject& yes = ShowQuestion(openedBy);
+        const SceneObject& yes = ShowQuestion(answersTaps);
         Seconds(seconds);
         Tap(yes);
         EXPECT_EQ(TakeDiary(), answer);
@@ -46,7 +46,7 @@ TEST_F(NewViews, AnswerOnlyTapsThatAreMeantForThem)
 
 TEST_F(NewViews, IgnoreAFingerThatCameDownBefore)
 {
-    const SceneObject& yes = ShowQuestion(OpenedBy::Game);
+    const SceneObject& yes = ShowQuestion(AnswersTaps::OnceSeen);
     Seconds(0.5f);
     Press(MiddleOf(yes));
     Seconds(1);

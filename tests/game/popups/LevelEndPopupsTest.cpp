@@ -62,7 +62,7 @@ TEST(ContinuePopup, TakesNoCoinsUntilItHasRested)
     game.UseUpShots();
     game.Until([&game] { return game.ui().IsShowingUI<BubbleContinueScreenController>(); });
     game.Frames(3, 0.8f);
-    game.TapOn("Coins");
+    game.Tap(game.Part("Coins"));
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 200);
     game.Frames(30);
     game.TapOn("Coins");
@@ -281,9 +281,9 @@ TEST(ResultsPopup, TakesNoTapsUntilItsStarsAndCoinsHaveCome)
     game.Until([&game] { return game.ui().IsShowingUI<BubbleResultsScreenController>(); });
     const Ref popup = game.ui().GetShowingUI<BubbleResultsScreenController>();
     LoggedEvents events;
-    game.TapOn("Next"); // while it comes in
+    game.Tap(game.Part("Next")); // while it comes in
     game.Film("come in", {0, 0, 360, 720}, 21, 7);
-    game.TapOn("Replay");
+    game.Tap(game.Part("Replay"));
     game.Key("Escape");
     EXPECT_THAT(events.Take(), testing::IsEmpty());
     EXPECT_EQ(game.TextOf("Coins"), "5");

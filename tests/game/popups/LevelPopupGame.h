@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ui/widgets/TouchShield.h"
 #include "engine/actions/BoardActions.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/ui/TextLabel.h"
@@ -38,7 +39,13 @@ public:
     {
         return Part(name).template GetComponentInChildren<TextLabel>()->Text();
     }
-    void TapOn(std::string_view name) { this->Tap(Part(name)); }
+    /// As soon as the popup answers taps.
+    void TapOn(std::string_view name)
+    {
+        const SceneObject& popup = dynamic_cast<Component&>(*ui().GetTopmostUI()).Object();
+        this->Until([&] { return !TouchShield::Find(popup); });
+        this->Tap(Part(name));
+    }
 
     /// With all shots left, which is worth three stars.
     void Win()

@@ -30,7 +30,7 @@ void AskAboutGoal(const GoalQuestion& question, Listener<> onConfirmed)
         .SetMainText(Get(question.text))
         .SetButton1(Get(LocKey::DOV_CANCEL), {}, MessageBoxButtonColor::Red)
         .SetButton2(Get(question.confirmation), std::move(onConfirmed), MessageBoxButtonColor::Blue);
-    ui.ShowView(*box, {.openedBy = OpenedBy::Player});
+    ui.ShowView(*box);
 }
 
 } // namespace

@@ -68,7 +68,7 @@ void DOVLeaguesUIManager::ShowLeaguesHubUI(HubOpening opening)
     DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
     const bool isAfterGame = opening == HubOpening::AfterGame;
     RefreshHubUI({.needsToPlayRankAnimation = isAfterGame});
-    ViewTransition transition{.openedBy = isAfterGame ? OpenedBy::Game : OpenedBy::Player};
+    ViewTransition transition{.answersTaps = isAfterGame ? AnswersTaps::OnceSeen : AnswersTaps::Soon};
     if (!isAfterGame)
         transition.onViewTweenComplete = Bind<&DOVLeaguesManager::ShowLeaguesInfoPopupIfNeeded>(leagues);
     KESUIManager::instance->ShowView(*leaguesHubController, transition);

@@ -106,7 +106,7 @@ void BubbleGoalsMenuController::ShowSkipPrompt(const SkipPrompt& prompt, int slo
         .SetMainText(Get(prompt.text))
         .SetButton1(Get(prompt.confirmation), confirm, MessageBoxButtonColor::Green)
         .SetButton2Active(false);
-    ui.ShowView(*box, name, {.openedBy = OpenedBy::Player});
+    ui.ShowView(*box, name);
 }
 
 // Awards.

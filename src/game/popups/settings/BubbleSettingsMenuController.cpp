@@ -196,7 +196,7 @@ void BubbleSettingsMenuController::ShowBoosterLostWarningPopup(LocKey buttonText
         .SetTitle(Get(LocKey::WARNING_WILL_LOSE_BOOSTERS_HEADER))
         .SetMainText(Get(LocKey::WARNING_WILL_LOSE_BOOSTERS))
         .SetButton1(Get(buttonText), confirm, MessageBoxButtonColor::Blue);
-    ui.ShowView(*box, WARNING_NAME, {.openedBy = OpenedBy::Player});
+    ui.ShowView(*box, WARNING_NAME);
 }
 
 void BubbleSettingsMenuController::ExitGame()

@@ -119,6 +119,9 @@ TEST(BoosterOffer, SwitchesTheBoosterOnOnlyWhenItIsBought)
         SCOPED_TRACE(button);
         game.UntilShown<LevelStartController>();
         game.TapOn("ExtraShots");
+        game.Frames(36);
+        game.Tap(game.Part("Buy")); // the second of two taps on the "+"
+        EXPECT_EQ(game.Coins(), 200);
         const Ref popup = game.UntilShown<BubblePurchaseBoosterPopupController>();
         EXPECT_EQ(popup->GetPopupNameForAnalytics(), "PreLevelBooster Purchase Popup: BoosterExtraShots");
         EXPECT_EQ(game.TextOf("Body"),
