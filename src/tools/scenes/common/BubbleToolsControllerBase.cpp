@@ -7,6 +7,7 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
+#include "platform/ui/EventSystem.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/files/JsonFiles.h"
 #include "tools/library/DesignRootSetting.h"
@@ -199,6 +200,7 @@ void BubbleToolsControllerBase::GuardFile(const Json& source, const Json& kept)
 
 void BubbleToolsControllerBase::Save()
 {
+    EventSystem::Current()->Select(nullptr); // so that Escape can't take back a number that was saved
     FinishAnalysis(); // before the look at the file, which somebody may change meanwhile
     if (currFilePathLoaded().MayBeWritten())
         return SaveTo(currFilePathLoaded().path);

@@ -240,6 +240,12 @@ TEST_F(LevelEditor, AFileKeepsItsPhasesAndGetsTheLevelsSettings)
     EXPECT_EQ(saved.board.forcedLevelNumber, 7);
     EXPECT_EQ(saved.board.startingBullets.size(), 2u);
     EXPECT_THAT(saved.generatorData, testing::HasSubstr("InvertPhase"));
+
+    Click("Shots");
+    Type("47");
+    for (const char* key : {"F5", "Escape", "F5"})
+        Key(key);
+    EXPECT_EQ(SavedLevel("made").board.totalBulletsAllowed, 47);
 }
 
 } // namespace
