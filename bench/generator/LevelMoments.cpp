@@ -53,6 +53,7 @@ struct Moments {
     int numShots = 0;
     int numLargeShots = 0; // that clear a fifth of the level or more
     int mostCleared = 0;   // by one shot; the games' sum
+    int lastCleared = 0;   // by the last shot; the games' sum
     std::map<RowCol, SpecialUse> specials;
 };
 
@@ -63,8 +64,9 @@ Moments WatchGames(const BubbleBoard& level, const ScoringValues& scoring, int s
         moments.mostCleared += game.mostCleared;
         EngineHost::Current().random.Seed(game.record.luck);
         BubbleBoard board = level.Clone();
+        Shot shot;
         for (const GameRecord::Move& move : game.record.moves) {
-            const Shot shot = Shoot(board, move.color, move.angle);
+            shot = Shoot(board, move.color, move.angle);
             ++moments.numShots;
             moments.numLargeShots += 5 * shot.numCleared >= level.GetNumBubbles();
             for (const RowCol cell : shot.specialsSetOff) {
@@ -72,6 +74,7 @@ Moments WatchGames(const BubbleBoard& level, const ScoringValues& scoring, int s
                 moments.specials[cell].numCleared += shot.numCleared;
             }
         }
+        moments.lastCleared += shot.numCleared;
     }
     return moments;
 }
@@ -79,12 +82,14 @@ Moments WatchGames(const BubbleBoard& level, const ScoringValues& scoring, int s
 std::string DescribeGames(const BubbleBoard& level, const Moments& moments)
 {
     const auto perGame = [](int sum) { return static_cast<double>(sum) / NUM_GAMES; };
+    const auto percentPerGame = [&](int sum) { return 100 * sum / (NUM_GAMES * level.GetNumBubbles()); };
     int numVisible = 0;
     level.ForEachVisibleBubble([&](const BubblePtr&) { ++numVisible; });
-    return Format("{0} bubbles, {1} % in view; {2:F1} shots, {3:F1} of them large, the largest {4} %\n",
-                  level.GetNumBubbles(), 100 * numVisible / level.GetNumBubbles(), perGame(moments.numShots),
-                  perGame(moments.numLargeShots),
-                  100 * moments.mostCleared / (NUM_GAMES * level.GetNumBubbles()));
+    return Format(
+        "{0} bubbles, {1} % in view; {2:F1} shots, {3:F1} of them large, the largest {4} %, the last {5} %\n",
+        level.GetNumBubbles(), 100 * numVisible / level.GetNumBubbles(), perGame(moments.numShots),
+        perGame(moments.numLargeShots), percentPerGame(moments.mostCleared),
+        percentPerGame(moments.lastCleared));
 }
 
 std::string DescribeSpecials(const BubbleBoard& level, Moments& moments)
