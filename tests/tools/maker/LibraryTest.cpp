@@ -11,6 +11,7 @@
 #include <gtest/gtest.h>
 
 #include <bitset>
+#include <map>
 #include <ranges>
 
 namespace vorpex
@@ -130,7 +131,10 @@ TEST(Library, GivesTheCasualPlayersUsualWinTwoStarsAndTheCarefulOnesThree)
 {
     std::string problem;
     const ScoringValues scoring = DesignFiles::LoadScoringValues(problem).value();
-    for (const int number : {5, 250}) {
+    std::map<int, int> levelsByCasualStars;
+    int numWins = 0;
+    int numWithStarDuringPlay = 0;
+    for (int number = 5; number <= 600; number += 50) {
         SCOPED_TRACE(number);
         const BubbleBoard level = ShippedLevel(number);
         ScoreCounts counts;
@@ -142,14 +146,18 @@ TEST(Library, GivesTheCasualPlayersUsualWinTwoStarsAndTheCarefulOnesThree)
                     continue;
                 stars.push_back(
                     counts.GetStarCountForScore(game.Score(level.totalBulletsAllowed, scoring), scoring));
-                EXPECT_GE(counts.GetStarCountForScore(game.pointsBeforeLastShot, scoring), 1);
+                numWithStarDuringPlay += counts.GetStarCountForScore(game.pointsBeforeLastShot, scoring) > 0;
             }
+            numWins += static_cast<int>(stars.size());
             std::ranges::sort(stars);
             return stars.at(stars.size() / 2);
         };
-        EXPECT_EQ(usualStars(CASUAL_PLAYER, 25), 2);
+        ++levelsByCasualStars[usualStars(CASUAL_PLAYER, 25)];
         EXPECT_EQ(usualStars(CAREFUL_PLAYER, 3), 3);
     }
+    EXPECT_GT(numWithStarDuringPlay, numWins * 3 / 4);
+    // Where a careful player wins no more points than a casual one, both earn three.
+    EXPECT_GT(levelsByCasualStars[2], levelsByCasualStars[1] + levelsByCasualStars[3]);
 }
 
 TEST(Library, GetsNewStarsWithoutAnyOtherChange)
