@@ -62,11 +62,11 @@ Moments WatchGames(const BubbleBoard& level, const ScoringValues& scoring, int s
     Moments moments;
     for (const PlayedGame& game : CAREFUL_PLAYER.PlayGames(level, scoring, NUM_GAMES, seed)) {
         moments.mostCleared += game.mostCleared;
+        moments.lastCleared += game.lastCleared;
         EngineHost::Current().random.Seed(game.record.luck);
         BubbleBoard board = level.Clone();
-        Shot shot;
         for (const GameRecord::Move& move : game.record.moves) {
-            shot = Shoot(board, move.color, move.angle);
+            const Shot shot = Shoot(board, move.color, move.angle);
             ++moments.numShots;
             moments.numLargeShots += 5 * shot.numCleared >= level.GetNumBubbles();
             for (const RowCol cell : shot.specialsSetOff) {
@@ -74,7 +74,6 @@ Moments WatchGames(const BubbleBoard& level, const ScoringValues& scoring, int s
                 moments.specials[cell].numCleared += shot.numCleared;
             }
         }
-        moments.lastCleared += shot.numCleared;
     }
     return moments;
 }

@@ -81,9 +81,9 @@ public:
         std::swap(chance, EngineHost::Current().random);
         counts.CountShot(Shoot(board, move.color, move.angle, MoveMode::Fire));
         std::swap(chance, EngineHost::Current().random);
-        const int numCleared = numBubbles + 1 - board.GetNumBubbles();
-        idleShots += numCleared <= 1; // nothing, or the shot itself
-        mostCleared = std::max(mostCleared, numCleared);
+        lastCleared = numBubbles + 1 - board.GetNumBubbles();
+        idleShots += lastCleared <= 1; // nothing, or the shot itself
+        mostCleared = std::max(mostCleared, lastCleared);
         record.moves.push_back(move);
     }
 
@@ -96,6 +96,7 @@ public:
                 .idleShots = idleShots,
                 .mopUpShots = mopUpShots,
                 .mostCleared = mostCleared,
+                .lastCleared = lastCleared,
                 .record = record};
     }
 
@@ -108,6 +109,7 @@ private:
     int idleShots = 0;
     int mopUpShots = 0;
     int mostCleared = 0;
+    int lastCleared = 0;
 };
 
 } // namespace

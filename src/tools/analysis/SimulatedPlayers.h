@@ -35,6 +35,7 @@ struct PlayedGame {
     int idleShots = 0;            // that cleared nothing
     int mopUpShots = 0;           // for the last few bubbles
     int mostCleared = 0;          // bubbles by one shot
+    int lastCleared = 0;          // bubbles by the last shot
     GameRecord record;
 
     int Score(int shotsDealt, const ScoringValues& scoring) const

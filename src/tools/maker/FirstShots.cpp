@@ -4,72 +4,71 @@
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/level/BubbleBoard.h"
+#include "engine/solver/BestShot.h"
 #include "platform/base/Ranges.h"
 #include "tools/analysis/SimulatedPlayers.h"
 
 #include <algorithm>
-#include <cmath>
-#include <map>
+#include <limits>
 
 namespace vorpex
 {
 namespace
 {
 
-/// How many of the aims, a degree apart, clear something with this colour. A colour that could bring down
-/// most of the level at once is better kept for later.
-int NumTargets(const BubbleBoard& level, int color)
+constexpr std::size_t NUM_SHOTS = 8;
+
+void Fire(BubbleBoard& board, int color, float angle)
 {
-    constexpr int MOST_TO_CLEAR = 45; // percent of the bubbles
-    constexpr int WORTH_IF_TOO_MUCH = 4;
-    const int numBubbles = level.GetNumBubbles();
     const auto shot = std::make_shared<BulletBubbleBasic>(color);
-    int numTargets = 0;
-    int mostCleared = 0;
+    board.ExecuteBoardAction(std::make_shared<BoardActionBubbleLaunch>(shot, angle), MoveMode::Fire);
+}
+
+bool HasTarget(const BubbleBoard& board, int color)
+{
+    constexpr float STEP = 4; // degrees
     BubbleBoard trial;
-    for (float angle = -160; angle <= -20; ++angle) {
-        level.CloneInto(trial);
-        trial.ExecuteBoardAction(std::make_shared<BoardActionBubbleLaunch>(shot, angle), MoveMode::Fire);
-        const int numCleared = numBubbles + 1 - trial.GetNumBubbles();
-        numTargets += numCleared > 1;
-        mostCleared = std::max(mostCleared, numCleared);
+    for (float angle = -158; angle <= -20; angle += STEP) {
+        board.CloneInto(trial);
+        Fire(trial, color, angle);
+        if (trial.GetNumBubbles() < board.GetNumBubbles())
+            return true;
     }
-    return mostCleared * 100 > numBubbles * MOST_TO_CLEAR ? numTargets / WORTH_IF_TOO_MUCH : numTargets;
+    return false;
 }
 
-/// The colours for which one needn't search long, the easiest first. At least two if the level has two.
-std::vector<int> EasyColors(const BubbleBoard& level)
+/// Another colour than the one in hand, which can hit something now. Any colour where there is none.
+int DealColor(const BubbleBoard& board, const std::vector<int>& hand)
 {
-    constexpr int ENOUGH_TARGETS = 15;
-    std::vector<int> colors = level.GetAllUniqueColorsOnBoard(false);
-    std::map<int, int> numTargets;
-    for (const int color : colors)
-        numTargets[color] = NumTargets(level, color);
-    const auto ease = [&](int color) { return numTargets[color]; };
-    std::ranges::stable_sort(colors, std::ranges::greater(), ease);
-    while (colors.size() > 2 && numTargets[colors.back()] < ENOUGH_TARGETS)
-        colors.pop_back();
-    return colors;
+    const std::vector<int> colors = board.GetAllUniqueColorsOnBoard(false);
+    std::vector<int> useful = colors;
+    std::erase_if(useful, [&](int color) { return Contains(hand, color) || !HasTarget(board, color); });
+    const std::vector<int>& choice = useful.empty() ? colors : useful;
+    return choice[EngineHost::Current().random.Range(0, static_cast<int>(choice.size()))];
 }
 
-/// The game's colours in their order, after the two easiest unless it begins with two easy ones.
-std::vector<int> ColorsOf(const PlayedGame& game, const std::vector<int>& easy)
+/// The first colours of a game that is played well, with two in hand.
+std::vector<int> DealKindly(const BubbleBoard& level)
 {
-    constexpr std::size_t NUM_SHOTS = 8;
-    std::vector<int> colors;
-    for (const GameRecord::Move& move : game.record.moves)
-        colors.push_back(move.color);
-    const bool beginsEasily =
-        colors.size() > 1 && colors[0] != colors[1] && Contains(easy, colors[0]) && Contains(easy, colors[1]);
-    if (!beginsEasily) {
-        const auto easiest = std::span(easy).first(std::min<std::size_t>(easy.size(), 2));
-        for (const int color : easiest)
-            if (const auto later = std::ranges::find(colors, color); later != colors.end())
-                colors.erase(later);
-        colors.insert(colors.begin(), easiest.begin(), easiest.end());
+    BubbleBoard board = level.Clone();
+    std::vector<int> dealt;
+    std::vector<int> hand;
+    while (board.GetNumBubblesWithColor() > 0) {
+        while (hand.size() < 2) {
+            hand.push_back(DealColor(board, hand));
+            dealt.push_back(hand.back());
+            if (dealt.size() == NUM_SHOTS)
+                return dealt;
+        }
+        const auto find = [&](int color) {
+            return BestShot::Find(board, std::make_shared<BulletBubbleBasic>(color));
+        };
+        const BestShot shots[] = {find(hand[0]), find(hand[1])};
+        const int better = shots[1].score > shots[0].score;
+        Fire(board, hand[better], shots[better].angle);
+        hand.erase(hand.begin() + better);
     }
-    colors.resize(std::min(colors.size(), NUM_SHOTS));
-    return colors;
+    return dealt;
 }
 
 } // namespace
@@ -83,34 +82,25 @@ void SetFirstShots(BubbleBoard& level, std::span<const int> colors)
 
 std::vector<int> ChooseFirstShots(const BubbleBoard& level, const ScoringValues& scoring, std::uint64_t seed)
 {
-    constexpr int NUM_GAMES = 40;
-    constexpr int NUM_CANDIDATES = 8;
+    constexpr int NUM_DEALS = 10;
     constexpr int NUM_TRIALS = 24;
-    constexpr int FEW_IDLE_SHOTS = NUM_TRIALS / 3; // in all trials
+    constexpr int COST_OF_IDLE_SHOT = 20;
     constexpr SimulatedPlayer MODEST_PLAYER{.numAngles = 25, .swaps = true};
 
     EngineHost::Current().random.Seed(seed);
-    const std::vector<int> easy = EasyColors(level);
-    BubbleBoard trial = level.Clone();
-    std::vector<PlayedGame> games = CAREFUL_PLAYER.PlayGames(trial, scoring, NUM_GAMES, seed);
-    // Neither lucky nor dull ones, or the level would be over too soon.
-    std::ranges::stable_sort(games, {}, [average = AverageShots(games)](const PlayedGame& game) {
-        return std::abs(game.shots - average) + 2 * game.idleShots;
-    });
-
+    std::vector<std::vector<int>> deals(NUM_DEALS);
+    std::ranges::generate(deals, [&] { return DealKindly(level); });
     std::vector<int> best;
-    int fewestIdleShots = NUM_TRIALS * PlayedGame::MAX_SHOTS;
-    for (const PlayedGame& game : std::span(games).first(NUM_CANDIDATES)) {
-        const std::vector<int> colors = ColorsOf(game, easy);
+    int highestAppeal = std::numeric_limits<int>::min();
+    BubbleBoard trial = level.Clone();
+    for (const std::vector<int>& colors : deals) {
         SetFirstShots(trial, colors);
-        int idleShots = 0;
-        for (const PlayedGame& played : MODEST_PLAYER.PlayGames(trial, scoring, NUM_TRIALS, seed))
-            idleShots += played.idleShots;
-        if (idleShots < fewestIdleShots)
+        int appeal = 0; // in bubbles
+        for (const PlayedGame& game : MODEST_PLAYER.PlayGames(trial, scoring, NUM_TRIALS, seed))
+            appeal += game.lastCleared - COST_OF_IDLE_SHOT * game.idleShots;
+        if (appeal > highestAppeal)
             best = colors;
-        fewestIdleShots = std::min(fewestIdleShots, idleShots);
-        if (fewestIdleShots <= FEW_IDLE_SHOTS)
-            break;
+        highestAppeal = std::max(highestAppeal, appeal);
     }
     return best;
 }

@@ -1,4 +1,5 @@
-// The colours of a level's first shots: the first two have something to hit, and hardly any comes too early.
+// The colours of a level's first shots: each has something to hit when it comes, and the last shot
+// of the game clears much.
 #pragma once
 
 #include "engine/level/Scoring.h"
