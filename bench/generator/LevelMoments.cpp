@@ -6,7 +6,7 @@
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
-#include "engine/level/BoardPicture.h"
+#include "engine/level/BubbleBoard.h"
 #include "platform/base/Format.h"
 #include "tools/analysis/SimulatedPlayers.h"
 #include "tools/files/DesignFiles.h"

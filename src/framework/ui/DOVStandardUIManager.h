@@ -303,7 +303,7 @@ protected:
     Ref<DOVListViewController> statisticsMenu;
 
 private:
-    /// Keeps taps from a view that the game has opened by itself.
+    /// Keeps taps from a new view until the player has seen it.
     void ShieldUntilSeen(const KESIPresentableUIView& view);
     struct Message {
         LocKey title{}; // without one: the game's name

@@ -13,7 +13,7 @@ class TouchShield
 public:
     /// After the player's own tap, whose second half may follow.
     static constexpr float SECONDS_OF_A_DOUBLE_TAP = 0.3f;
-    /// After a view that the game opened by itself has come to rest.
+    /// So long must a new view have been at rest before it counts as seen.
     static constexpr float SECONDS_TO_SEE_IT = 0.5f;
     /// A tap that follows another one sooner belongs to the same row, such as fast shots.
     static constexpr float SECONDS_BETWEEN_TAPS = 0.8f;
