@@ -145,6 +145,7 @@ private:
     bool haveSystemChecksBeenCompleted = false;
     bool hasDoFirstUpdateBeenCalled = false;
     bool wasSplashScreenDismissed = false;
+    static constexpr float SECONDS_BEFORE_ANOTHER_TRY = 5; // after a save that found no place
     static constexpr double LONG_AGO = -MIN_SECONDS_BETWEEN_SAVES;
     double timeOfLastSave = LONG_AGO; // real seconds since the start
     bool savingIsAllowed = true;

@@ -94,7 +94,12 @@ void KESAppManager::UpdateSaves()
     // Needed even if this frame has already saved: that save lacks what happened after it.
     if (std::exchange(isSaveDue, false))
         SaveApplicationStateInBackground(SaveTime::WithinASecond);
-    if (Storage().TakeFailure() && !std::exchange(wasFailureTold, true))
+    if (!Storage().TakeFailure())
+        return;
+    // The player may make room, and then touch nothing.
+    isSaveDue = true;
+    timeOfLastSave = World::Current().Time().sinceStart + SECONDS_BEFORE_ANOTHER_TRY;
+    if (!std::exchange(wasFailureTold, true))
         OnNothingSaved();
 }
 

@@ -12,6 +12,7 @@
 #include "platform/device/MainThread.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -252,6 +253,28 @@ TEST_F(Application, HearsInALaterFrameOfASaveThatFailedInTheBackground)
     }
     EXPECT_EQ(app->failure, "FileSaveException");
     EXPECT_TRUE(log.Contains("FileSaveException"));
+}
+
+TEST_F(Application, SavesByItselfOnceThereIsRoomAgain)
+{
+    Frames(3);
+    app->SaveApplicationState(SaveTime::Now);
+    const Path places[] = {folder / KESFileSaveLoad::FILENAME_A, folder / KESFileSaveLoad::FILENAME_B,
+                           folder / "preferences.json"};
+    for (const Path& place : places) {
+        remove(place);
+        create_directories(place / "in the way");
+    }
+    AllowAnyErrors();
+    app->coins = 7;
+    app->SaveApplicationState(SaveTime::Now);
+    Frames(100);
+    for (const Path& place : places)
+        remove_all(place);
+    Frames(100);
+    while (KESStorageManager::IsWritingInBackground())
+        Frames(1);
+    EXPECT_TRUE(is_regular_file(places[0]) || is_regular_file(places[1]));
 }
 
 TEST_F(Application, KnowsTheHistoryOfItsInstallation)
