@@ -22,11 +22,13 @@
 namespace vorpex
 {
 
+static constexpr double SECONDS_AT_RISK = 30; // of work that a crash may cost
+
 void BubbleToolsControllerBase::OnCreated()
 {
     window->tool = *this;
     FrameLoop::onClosing = Bind<&BubbleToolsControllerBase::CloseProgram>(*this);
-    timeLastKept = World::Current().Time().sinceStart;
+    timeToKeep = World::Current().Time().sinceStart + SECONDS_AT_RISK;
     UseDesignRootFromSettings();
     definitions = BubbleToolsDefinitions::instance();
     gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
@@ -37,8 +39,6 @@ void BubbleToolsControllerBase::OnCreated()
 
 void BubbleToolsControllerBase::OnFrame(float)
 {
-    constexpr double SECONDS_AT_RISK = 30; // of work that a crash may cost
-
     if (!firstUpdateFinished) {
         DoFirstUpdate();
         firstUpdateFinished = true;
@@ -48,7 +48,7 @@ void BubbleToolsControllerBase::OnFrame(float)
             BeginLevel();
         UpdateHistory();
     }
-    if (World::Current().Time().sinceStart - timeLastKept >= SECONDS_AT_RISK)
+    if (World::Current().Time().sinceStart >= timeToKeep)
         KeepWork();
 }
 
@@ -63,7 +63,7 @@ void BubbleToolsControllerBase::OnPause(bool isNowPaused)
 
 void BubbleToolsControllerBase::KeepWork()
 {
-    timeLastKept = World::Current().Time().sinceStart;
+    timeToKeep = World::Current().Time().sinceStart + SECONDS_AT_RISK;
     KeepStroke();
     SaveData();
     UpdateHistory();
@@ -112,7 +112,7 @@ bool BubbleToolsControllerBase::ReadWork(const Json& text, IVorpexSerializable& 
 void BubbleToolsControllerBase::UpdateHistory()
 {
     if (firstUpdateFinished) // before that, a tool doesn't show its work yet
-        history.Present().work = Work();
+        history.Update(Work());
 }
 
 void BubbleToolsControllerBase::AddNewHistoryState()
@@ -121,9 +121,9 @@ void BubbleToolsControllerBase::AddNewHistoryState()
     if (work == history.Present().work)
         return;
     if (isStepOpen)
-        history.Present().work = std::move(work);
+        history.Update(std::move(work));
     else
-        history.Add({std::move(work), currFilePathLoaded(), history.Present().level});
+        history.Add({std::move(work), history.Present().level});
 }
 
 bool BubbleToolsControllerBase::ReplaceWork(const Json& work, const WorkFile& file)
@@ -131,7 +131,7 @@ bool BubbleToolsControllerBase::ReplaceWork(const Json& work, const WorkFile& fi
     EndStroke();
     UpdateHistory();
     window->ShowStatus("\"Undo\" brings back what was here.");
-    if (!ShowWork(work, LevelSettings::Replace))
+    if (!ShowWork(work, work))
         return false;
     BeginLevel(file);
     GuardFile(work, LastWork());
@@ -141,9 +141,8 @@ bool BubbleToolsControllerBase::ReplaceWork(const Json& work, const WorkFile& fi
 void BubbleToolsControllerBase::BeginLevel(const WorkFile& file)
 {
     if (Json present = Work(); present != history.Present().work)
-        history.Add({std::move(present), file, history.NewLevel()});
-    else // the same has come again
-        SetCurrFilePathLoaded(file);
+        history.Add({std::move(present), history.NewLevel()});
+    SetCurrFilePathLoaded(file);
 }
 
 void BubbleToolsControllerBase::Undo()
@@ -154,13 +153,10 @@ void BubbleToolsControllerBase::Undo()
     UpdateHistory();
     const WorkHistory::State after = history.Present();
     while (CanUndo()) {
-        WorkHistory::State& before = history.GoBack();
-        const bool isSameLevel = before.level == after.level;
-        if (isSameLevel)
-            before.file = after.file;
-        else
+        history.GoBack();
+        if (history.Present().level != after.level)
             window->ShowStatus("This was here before.");
-        if (ShowWork(before.work, isSameLevel ? LevelSettings::Keep : LevelSettings::Replace))
+        if (ShowWork(history.Present().work, history.LastShown()))
             return;
     }
     history.Add(after); // nothing older can be read, so this is still shown
@@ -221,6 +217,7 @@ void BubbleToolsControllerBase::SaveTo(const Path& file)
     if (std::string problem; !WriteWork(file, problem))
         return window->ShowProblem(problem);
     SetCurrFilePathLoaded(WorkFile(file));
+    timeToKeep = 0; // or a crash would bring the old name back
     window->ShowSaved(file);
 }
 

@@ -79,20 +79,18 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    /// What "Undo" within one level, test or definition does with the settings that aren't steps themselves.
-    enum class LevelSettings { Keep, Replace };
-
     /// A board without its analysis.
     static std::string LevelText(const BubbleBoard& board);
     /// All that "Undo" brings back; null for a tool without a history.
     virtual Json Work() const { return {}; }
-    /// False, and no change, when it is damaged or null.
-    virtual bool ShowWork(const Json&, LevelSettings) { return false; }
+    /// False, and no change, when it is damaged or null. The settings that aren't steps themselves come from
+    /// the second work: "Undo" hands over the one that was last shown of the same level, test or definition.
+    virtual bool ShowWork(const Json&, const Json&) { return false; }
     /// For `ShowWork`. False when there is no text, and after a message when a part of it can't be read.
     bool ReadWork(const Json& text, IVorpexSerializable& record);
     /// What the tool showed when it was last open.
     const Json& LastWork() const { return history.Present().work; }
-    bool ShowLastWork() { return ShowWork(LastWork(), LevelSettings::Replace); }
+    bool ShowLastWork() { return ShowWork(LastWork(), LastWork()); }
     /// Shows another level, test or definition in the place of the present one. It belongs to this file.
     bool ReplaceWork(const Json& work, const WorkFile& file = {});
     /// The same for one that is shown already.
@@ -114,8 +112,8 @@ protected:
     /// If the tool can't keep all that it has read, such as a newer version's bubbles, "Save" will ask for a
     /// name.
     void GuardFile(const Json& source, const Json& kept);
-    const WorkFile& currFilePathLoaded() const { return history.Present().file; }
-    void SetCurrFilePathLoaded(WorkFile file) { history.Present().file = std::move(file); }
+    const WorkFile& currFilePathLoaded() const { return history.File(); }
+    void SetCurrFilePathLoaded(WorkFile file) { history.SetFile(std::move(file)); }
     /// Asks for a name when there is no file yet, or when somebody else has changed it.
     void Save();
     virtual void SaveAs() {}
@@ -145,7 +143,7 @@ private:
     std::map<RowCol, Ref<ToolsBubbleView>> bubbles;
     std::vector<Ref<ToolsBubbleView>> bubbleViewPool;
     bool isPaused = false;
-    double timeLastKept = 0; // in seconds since the start
+    double timeToKeep = 0; // in seconds since the start
     WorkerThread writer;
     WorkHistory history;
 };

@@ -31,7 +31,7 @@ protected:
     void OnStrokeReleased(const BoardPointer& pointer) override;
     void OnBoardEdited() override;
     Json Work() const override;
-    bool ShowWork(const Json& work, LevelSettings settings) override;
+    bool ShowWork(const Json& work, const Json& settings) override;
 
 private:
     void ConnectButtons();

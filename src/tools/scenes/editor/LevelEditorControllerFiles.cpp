@@ -25,7 +25,7 @@ Json LevelEditorController::Work() const
     return JsonObject{{"level", LevelText(gameBoard)}, {"phases", generatorData}};
 }
 
-bool LevelEditorController::ShowWork(const Json& work, LevelSettings settings)
+bool LevelEditorController::ShowWork(const Json& work, const Json& settings)
 {
     const std::string text = work["level"].TextOr("");
     if (text.empty())
@@ -36,13 +36,11 @@ bool LevelEditorController::ShowWork(const Json& work, LevelSettings settings)
         window->ShowProblem(problem);
         return false;
     }
-    if (settings == LevelSettings::Keep) {
-        std::swap(gameBoard.bubbleGrid, board->bubbleGrid);
-        gameBoard.cachedAnalysis.reset();
-        board = std::move(gameBoard);
-    } else {
-        generatorData = work["phases"].TextOr("");
+    if (auto last = DesignFiles::ReadLevelText(settings["level"].TextOr(""), "The settings", problem)) {
+        std::swap(last->bubbleGrid, board->bubbleGrid);
+        board = std::move(last);
     }
+    generatorData = settings["phases"].TextOr("");
     ShowBoard(std::move(*board));
     UpdateCurrAnalysis(false);
     return true;
@@ -79,9 +77,9 @@ bool LevelEditorController::LoadPendingLevelIfAvailable()
 void LevelEditorController::LoadData()
 {
     const KeyValueStore& store = KeyValueStore::Shared();
-    ShowWork(JsonObject{{"level", store.GetText(EDITOR_LEVEL_DATA_KEY)},
-                        {"phases", store.GetText(EDITOR_GENERATOR_DATA_KEY)}},
-             LevelSettings::Replace);
+    const Json work = JsonObject{{"level", store.GetText(EDITOR_LEVEL_DATA_KEY)},
+                                 {"phases", store.GetText(EDITOR_GENERATOR_DATA_KEY)}};
+    ShowWork(work, work);
     vertSymmetryToggle->SetIsOnSilently(store.GetInt(VERT_SYMMETRY_TOGGLE_KEY) == 1);
     tryOutBar->LoadData();
 }

@@ -67,7 +67,7 @@ protected:
     void OnFrame(float seconds) override;
 
     Json Work() const override;
-    bool ShowWork(const Json& work, LevelSettings settings) override;
+    bool ShowWork(const Json& work, const Json& settings) override;
     void SaveAs() override { OnSaveLevelAsButtonClicked(FolderOfCurrLevel()); }
     bool WriteWork(const Path& file, std::string& problem) override;
 

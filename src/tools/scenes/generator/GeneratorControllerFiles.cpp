@@ -204,7 +204,7 @@ Json GeneratorController::Work() const
         {"level", LevelText(gameBoard)}, {"phases", SaveDataToJson(parameters)}, {"stack", std::move(stack)}};
 }
 
-bool GeneratorController::ShowWork(const Json& work, LevelSettings)
+bool GeneratorController::ShowWork(const Json& work, const Json&)
 {
     if (work.IsNull() || !LoadSerializedData(work["level"].TextOr(""), work["phases"].TextOr("")))
         return false;

@@ -39,7 +39,7 @@ protected:
     void OnBoardEdited() override;
 
     Json Work() const override;
-    bool ShowWork(const Json& work, LevelSettings settings) override;
+    bool ShowWork(const Json& work, const Json& settings) override;
     void SaveAs() override;
     Json WorkIn(const Path& file, std::string& problem) const override;
     bool WriteWork(const Path& file, std::string& problem) override;

@@ -118,7 +118,7 @@ Json PlacementEditorController::Work() const
     return JsonObject{{"definition", SaveDataToJson(activeDefinition)}, {"pattern", currPatternIndex}};
 }
 
-bool PlacementEditorController::ShowWork(const Json& work, LevelSettings)
+bool PlacementEditorController::ShowWork(const Json& work, const Json&)
 {
     BubblePlacementDefinition definition;
     if (!ReadWork(work["definition"], definition) || definition.patterns.empty())

@@ -160,15 +160,15 @@ Json ValidatorController::Work() const
     return JsonObject{{"test", SaveDataToJson(logicValidator)}, {"name", filenameInputField->Text()}};
 }
 
-bool ValidatorController::ShowWork(const Json& work, LevelSettings settings)
+bool ValidatorController::ShowWork(const Json& work, const Json& settings)
 {
     BoardLogicValidator test;
     if (!ReadWork(work["test"], test))
         return false;
-    const bool isReplaced = settings == LevelSettings::Replace;
-    const bool isExpectedChanged = !isReplaced && !test.boardAfter.Equals(logicValidator.boardAfter);
-    SetTest(std::move(test), isReplaced ? work["name"].TextOr("") : filenameInputField->Text());
-    if (!isReplaced)
+    const bool isStepBack = settings != work && settings == Work();
+    const bool isExpectedChanged = !test.boardAfter.Equals(logicValidator.boardAfter);
+    SetTest(std::move(test), settings["name"].TextOr(""));
+    if (isStepBack)
         SwitchToValidatorState(isExpectedChanged ? ValidatorState::Expected : ValidatorState::Before);
     return true;
 }

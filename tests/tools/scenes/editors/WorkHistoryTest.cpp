@@ -189,6 +189,37 @@ TEST(WorkHistory, PaintingAfterAnUndoLosesNothing)
     EXPECT_EQ(designer.Bubbles(), newest);
 }
 
+TEST(WorkHistory, ALevelKeepsItsNewNameAndItsSettingsInAllItsSteps)
+{
+    Workshop designer;
+    const Path original = designer.designRoot.FileIn(DesignFolder::Levels, "original");
+    std::string problem;
+    ASSERT_TRUE(DesignFiles::SaveLevel(original, BoardFrom("R R"), {}, problem));
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+    designer.Do("Load,file,Load");
+    designer.AnswerFileDialog("original");
+    const auto originalText = ReadFile(original);
+    designer.PaintAt(3, 3);
+    designer.PaintAt(3, 5);
+    const std::string drawing = designer.Bubbles();
+    designer.Click("Undo");
+    designer.Fill("Shots", "88");
+    designer.Key("F6");
+    designer.AnswerFileDialog("copy");
+
+    designer.Do("Undo,Undo");
+    ASSERT_EQ(designer.Board(), Tidy("G G"));
+    EXPECT_NE(designer.TextOf("Shots"), "88") << "it is another level";
+    designer.PaintAt(5, 5);
+    while (designer.Bubbles() != drawing && designer.IsUsable("Undo"))
+        designer.Click("Undo");
+    ASSERT_EQ(designer.Bubbles(), drawing);
+    designer.Key("F5");
+    EXPECT_EQ(ReadFile(original), originalText);
+    EXPECT_EQ(designer.SavedLevel("copy").board.GetNumBubbles(), 4);
+    EXPECT_EQ(designer.SavedLevel("copy").board.totalBulletsAllowed, 88);
+}
+
 TEST(WorkHistory, ADrawingOutlivesItsUndoAndALotOfPainting)
 {
     for (const std::string_view wayAway : {"Undo,Undo", "Undo,Undo,Load,file"}) {
@@ -345,7 +376,7 @@ TEST(WorkHistory, WorkThatCantBeReadLeavesItsFileAlone)
         WorkHistory history;
         const std::string historyKey = "HISTORY " + std::string(tool);
         history.Load(historyKey);
-        history.Present().work = JsonObject{{"level", "{"}};
+        history.Update(JsonObject{{"level", "{"}});
         history.Store(historyKey);
         designer.Open(tool);
         EXPECT_EQ(designer.NumBubbles(), 0);
@@ -462,6 +493,25 @@ TEST(WorkHistory, OutlivesACrashButForAMinute)
         again.Open(tool);
         EXPECT_EQ(again.Bubbles(), work);
     }
+}
+
+TEST(WorkHistory, KnowsANewNameRightAfterTheSave)
+{
+    const TemporaryFolder disk;
+    {
+        Workshop designer;
+        designer.Open(LEVEL_EDITOR_SCENE_PATH);
+        designer.Do("Load,file,paint");
+        designer.Key("F6");
+        designer.AnswerFileDialog("copy");
+        designer.Frames(2);
+        KeyValueStore::Shared().EndFlush();
+        std::filesystem::copy(designer.dataFolder / "preferences.json", disk);
+    }
+    PaintingStage again;
+    std::filesystem::copy(disk / "preferences.json", again.dataFolder);
+    again.Open(LEVEL_EDITOR_SCENE_PATH);
+    EXPECT_EQ(again.TextOf("LoadedFile"), "copy");
 }
 
 TEST(WorkHistory, HoldsAStrokeThatIsStillGoingOn)
