@@ -91,6 +91,19 @@ std::vector<std::string> NamesIn(DesignFolder folder)
     return names;
 }
 
+std::string ToStoredName(const Path& file)
+{
+    return file.lexically_relative(Root()).string();
+}
+
+Path FromStoredName(std::string_view name)
+{
+    const Path root = Root();
+    const Path file = root / name; // a whole path replaces the root
+    const Path relative = file.lexically_relative(root);
+    return name.empty() || relative.empty() || *relative.begin() == ".." ? Path() : file;
+}
+
 Path FirstFree(const Path& file)
 {
     Path free = file;

@@ -33,6 +33,13 @@ std::optional<Path> FileFor(DesignFolder folder, std::string_view name, std::str
 /// The JSON files of a folder without their ending, sorted. A missing folder has none.
 std::vector<std::string> NamesIn(DesignFolder folder);
 
+// How a file is remembered beyond the run of the program: relative to the root, so that a project that was
+// renamed or copied never reaches into another one.
+
+std::string ToStoredName(const Path& file);
+/// Older versions stored whole paths; one that leads out of the root gives an empty path.
+Path FromStoredName(std::string_view name);
+
 /// This file, or the first of NAME-2, NAME-3 … that doesn't exist yet.
 Path FirstFree(const Path& file);
 /// Also makes an empty file there, so that no other program gets the same name.

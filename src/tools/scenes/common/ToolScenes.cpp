@@ -69,7 +69,8 @@ void OpenInLevelEditor(BubbleToolsControllerBase& tool, std::string_view generat
 
 void HandCollectionToLevelPicker(const Path& file)
 {
-    KeyValueStore::Shared().SetText(LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY, file.string());
+    KeyValueStore::Shared().SetText(LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY,
+                                    DesignFolders::ToStoredName(file));
 }
 
 bool PlayInGame(const BubbleBoard& board, std::string& problem)

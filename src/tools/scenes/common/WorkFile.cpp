@@ -3,6 +3,7 @@
 #include "platform/base/Format.h"
 #include "platform/device/Crypto.h"
 #include "platform/device/KeyValueStore.h"
+#include "tools/files/DesignFolders.h"
 
 #include <utility>
 
@@ -38,14 +39,14 @@ WorkFile WorkFile::Stored(std::string_view key)
 {
     const KeyValueStore& store = KeyValueStore::Shared();
     WorkFile file;
-    file.path = store.GetText(key);
+    file.path = DesignFolders::FromStoredName(store.GetText(key));
     file.digest = store.GetText(DigestKeyOf(key));
     return file;
 }
 
 void WorkFile::Store(std::string_view key) const
 {
-    KeyValueStore::Shared().SetText(key, path.string());
+    KeyValueStore::Shared().SetText(key, DesignFolders::ToStoredName(path));
     KeyValueStore::Shared().SetText(DigestKeyOf(key), digest);
 }
 

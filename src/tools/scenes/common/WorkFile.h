@@ -21,7 +21,7 @@ struct WorkFile {
     /// False also when there is nothing.
     bool IsAsSeen() const;
 
-    // The key-value store keeps the path under this key, and the digest beside it.
+    // The key-value store keeps the name under this key, and the digest beside it.
     static WorkFile Stored(std::string_view key);
     void Store(std::string_view key) const;
 };

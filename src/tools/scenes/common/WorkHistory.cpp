@@ -5,6 +5,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/device/KeyValueStore.h"
+#include "tools/files/DesignFolders.h"
 
 #include <algorithm>
 
@@ -24,7 +25,7 @@ static Json Unpack(std::string_view packed)
 
 static WorkFile FileIn(const Json& record)
 {
-    WorkFile file = WorkFile::Unseen(record["file"].TextOr(""));
+    WorkFile file = WorkFile::Unseen(DesignFolders::FromStoredName(record["file"].TextOr("")));
     file.digest = record["digest"].TextOr("");
     return file;
 }
@@ -118,9 +119,10 @@ void WorkHistory::StoreLevels(std::string_view key) const
 {
     std::vector<JsonObject::Member> records;
     for (const auto& [number, level] : levels)
-        records.emplace_back(std::to_string(number), JsonObject{{"file", level.file.path.string()},
-                                                                {"digest", level.file.digest},
-                                                                {"lastShown", level.lastShown}});
+        records.emplace_back(std::to_string(number),
+                             JsonObject{{"file", DesignFolders::ToStoredName(level.file.path)},
+                                        {"digest", level.file.digest},
+                                        {"lastShown", level.lastShown}});
     KeyValueStore::Shared().SetText(key, Json(JsonObject(std::move(records))).Write());
 }
 

@@ -151,13 +151,15 @@ void LevelPickerController::ReplaceLevelFromFile(const Path& file)
 void LevelPickerController::OpenRememberedCollection()
 {
     KeyValueStore& store = KeyValueStore::Shared();
-    const std::string pending = store.GetText(BubbleToolsUtil::LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY);
+    const Path pending = DesignFolders::FromStoredName(
+        store.GetText(BubbleToolsUtil::LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY));
     store.DeleteKey(BubbleToolsUtil::LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY);
     if (!pending.empty())
         OpenLevelCollection(pending);
     if (levelCollection)
         return;
-    if (const Path lastFile = KeyValueStore::Shared().GetText(PICKER_FILE_KEY); !lastFile.empty())
+    if (const Path lastFile = DesignFolders::FromStoredName(store.GetText(PICKER_FILE_KEY));
+        !lastFile.empty())
         LoadLevelCollection(lastFile, {});
     SwitchToLevelGroup(currLevelCollectionGroup);
 }
@@ -191,7 +193,7 @@ void LevelPickerController::SaveData()
     KeyValueStore& store = KeyValueStore::Shared();
     tryOutBar->SaveData();
     if (!currFilePathLoaded().path.empty())
-        store.SetText(PICKER_FILE_KEY, currFilePathLoaded().path.string());
+        store.SetText(PICKER_FILE_KEY, DesignFolders::ToStoredName(currFilePathLoaded().path));
     store.SetInt(PICKER_GROUP_KEY, static_cast<int>(currLevelCollectionGroup));
     store.SetInt(PICKER_INDEX_KEY, GetCurrLevelIndex());
     store.SetInt(PICKER_AUTO_RUN_KEY, autoRunAnalysisToggle->IsOn() ? 1 : 0);

@@ -51,7 +51,8 @@ Json PlacementEditorController::WorkIn(const Path& file, std::string& problem) c
 
 void PlacementEditorController::LoadLastDefinition()
 {
-    const std::string file = KeyValueStore::Shared().GetText(CURR_FILE_PATH_LOADED_KEY);
+    const Path file =
+        DesignFolders::FromStoredName(KeyValueStore::Shared().GetText(CURR_FILE_PATH_LOADED_KEY));
     if (!ShowLastWork() && !file.empty())
         LoadPlacementDefinitionFromFile(file);
 }
@@ -110,7 +111,8 @@ void PlacementEditorController::OpenHelp()
 
 void PlacementEditorController::LoadData()
 {
-    currGeneratorFilePathLoaded = KeyValueStore::Shared().GetText(GENERATOR_FILE_PATH_LOADED_KEY);
+    currGeneratorFilePathLoaded =
+        DesignFolders::FromStoredName(KeyValueStore::Shared().GetText(GENERATOR_FILE_PATH_LOADED_KEY));
 }
 
 Json PlacementEditorController::Work() const
@@ -130,8 +132,10 @@ bool PlacementEditorController::ShowWork(const Json& work, const Json&)
 
 void PlacementEditorController::SaveData()
 {
-    KeyValueStore::Shared().SetText(CURR_FILE_PATH_LOADED_KEY, currFilePathLoaded().path.string());
-    KeyValueStore::Shared().SetText(GENERATOR_FILE_PATH_LOADED_KEY, currGeneratorFilePathLoaded.string());
+    KeyValueStore::Shared().SetText(CURR_FILE_PATH_LOADED_KEY,
+                                    DesignFolders::ToStoredName(currFilePathLoaded().path));
+    KeyValueStore::Shared().SetText(GENERATOR_FILE_PATH_LOADED_KEY,
+                                    DesignFolders::ToStoredName(currGeneratorFilePathLoaded));
 }
 
 } // namespace vorpex

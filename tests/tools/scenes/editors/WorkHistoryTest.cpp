@@ -3,6 +3,7 @@
 #include "core/util/KESUtilData.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "platform/base/Text.h"
+#include "platform/device/Crypto.h"
 #include "platform/ui/controls/Toggle.h"
 #include "support/ExpectedErrors.h"
 #include "tools/generator/GeneratorParams.h"
@@ -495,6 +496,46 @@ TEST(WorkHistory, OutlivesACrashButForAMinute)
     }
 }
 
+TEST(WorkHistory, FollowsAProjectThatIsRenamedOrCopied)
+{
+    for (const bool isFileTheSame : {true, false}) {
+        SCOPED_TRACE(isFileTheSame);
+        const TemporaryFolder disk;
+        Path formerRoot;
+        {
+            Workshop designer;
+            formerRoot = designer.designRoot;
+            designer.Open(LEVEL_EDITOR_SCENE_PATH);
+            designer.Do("Load,file,LevelPickerTab");
+            designer.CloseWindow();
+            std::filesystem::copy(designer.dataFolder / "preferences.json", disk);
+            std::filesystem::copy(formerRoot, disk / "project", std::filesystem::copy_options::recursive);
+        }
+        PaintingStage again;
+        std::filesystem::copy(disk / "preferences.json", again.dataFolder);
+        std::filesystem::copy(disk / "project", again.designRoot, std::filesystem::copy_options::recursive);
+        const Path level = again.designRoot.FileIn(DesignFolder::Levels, "other");
+        if (!isFileTheSame)
+            WriteFileAtomically(level, "by the other copy");
+        again.Open(LEVEL_EDITOR_SCENE_PATH);
+        again.PaintAt(5, 5);
+        again.Key("F5");
+        EXPECT_EQ(again.Shows("FileDialog"), !isFileTheSame);
+        if (isFileTheSame)
+            EXPECT_EQ(again.SavedLevel("other").board.GetNumBubbles(), 3);
+        else
+            EXPECT_EQ(ReadFile(level), "by the other copy");
+
+        again.Open(LEVEL_PICKER_SCENE_PATH);
+        again.Key("A");
+        std::string problem;
+        const auto collection = CollectionFiles::LoadLevelCollection(
+            again.designRoot.FileIn(DesignFolder::Collections, "other"), problem);
+        EXPECT_EQ(collection->acceptedLevels.size(), 1u);
+        EXPECT_FALSE(std::filesystem::exists(formerRoot));
+    }
+}
+
 TEST(WorkHistory, KnowsANewNameRightAfterTheSave)
 {
     const TemporaryFolder disk;
@@ -595,10 +636,11 @@ TEST(WorkHistory, OutlivesADataFolderThatIsDeletedOrReplacedByAnOlderOne)
 TEST(WorkHistory, IsReadInItsOlderForm)
 {
     PaintingStage designer;
-    const auto state = [](std::string_view picture, int level) {
+    const Path file = designer.designRoot.Put(DesignFolder::Levels, "green", "as last seen");
+    const auto state = [&file](std::string_view picture, int level) {
         return Json(JsonObject{{"work", JsonObject{{"level", SaveDataToJson(BoardFrom(picture))}}},
-                               {"file", ""},
-                               {"digest", ""},
+                               {"file", file.string()},
+                               {"digest", Md5HexOfFile(file).value()},
                                {"level", level},
                                {"isLast", false}});
     };
@@ -606,6 +648,8 @@ TEST(WorkHistory, IsReadInItsOlderForm)
     KeyValueStore::Shared().SetText("HISTORY tools/LevelEditor", older.Write());
     designer.Open(LEVEL_EDITOR_SCENE_PATH);
     EXPECT_EQ(designer.Board(), Tidy("G G"));
+    designer.Key("F5");
+    EXPECT_EQ(PictureOf(designer.SavedLevel("green").board), Tidy("G G"));
     designer.Click("ClearAll");
     designer.Click("Undo");
     designer.Click("Undo");

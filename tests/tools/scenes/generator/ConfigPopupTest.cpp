@@ -46,7 +46,7 @@ TEST_F(CollectionPopup, SavesTheWantedLevelsForThePickerAndAsksBeforeReplacingTh
     UntilClosed();
     EXPECT_EQ(NumCandidates(), 3u);
     EXPECT_EQ(KeyValueStore::Shared().GetText(BubbleToolsUtil::LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY),
-              file.string());
+              "design/collections/LevelCollection.json");
 
     Click("Generate");
     EXPECT_EQ(TextOf("SaveLocation"), "LevelCollection-2");
