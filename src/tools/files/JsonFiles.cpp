@@ -2,6 +2,10 @@
 
 #include "platform/base/ErrorCollector.h"
 
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+
 namespace vorpex
 {
 
@@ -38,6 +42,16 @@ bool ReadJsonFile(const Path& file, std::string& problem, const std::function<vo
     });
 }
 
+/// Follows links, also one whose target is still missing.
+static Path TargetOf(Path file)
+{
+    std::error_code isNoLink;
+    for (Path next = std::filesystem::read_symlink(file, isNoLink); !isNoLink;
+         next = std::filesystem::read_symlink(file, isNoLink))
+        file = file.parent_path() / next;
+    return file;
+}
+
 bool WriteTextFile(const Path& file, std::string& problem, const std::function<std::string()>& makeText)
 {
     std::string text;
@@ -51,7 +65,14 @@ bool WriteTextFile(const Path& file, std::string& problem, const std::function<s
         text += '\n';
     std::error_code ignored; // the write tells what is wrong
     std::filesystem::create_directories(file.parent_path(), ignored);
-    const FileResult result = WriteFileAtomically(file, text, Readers::Everyone);
+    // The write replaces the file, which would get round its protection.
+    if (std::FILE* present = std::fopen(file.c_str(), "r+")) {
+        std::fclose(present);
+    } else if (errno != ENOENT) {
+        problem = "Can't write " + file.string() + ": " + std::strerror(errno);
+        return false;
+    }
+    const FileResult result = WriteFileAtomically(TargetOf(file), text, Readers::Everyone);
     if (!result)
         problem = result.message;
     return static_cast<bool>(result);

@@ -15,7 +15,8 @@ bool ReadStrictly(const std::string& source, std::string& problem, const std::fu
 /// The same for a file that holds one JSON object, comments allowed.
 bool ReadJsonFile(const Path& file, std::string& problem, const std::function<void(const JsonObject&)>& read);
 
-/// Makes the file's folder, and replaces the file as a whole or not at all.
+/// Makes the file's folder, and replaces the file as a whole or not at all. A link stays one: its target is
+/// written. Fails for a file that this user may not write.
 bool WriteTextFile(const Path& file, std::string& problem, const std::function<std::string()>& makeText);
 
 /// Reads the numbers that a record lists in its DescribeValues; those that are absent keep their value.

@@ -9,6 +9,8 @@
 
 #include <gmock/gmock.h>
 
+#include <unistd.h>
+
 namespace vorpex
 {
 namespace
@@ -72,6 +74,32 @@ TEST_F(DesignFile, AFailedSaveKeepsTheOldFile)
     EXPECT_EQ(ReadFile(file), "old");
     EXPECT_FALSE(DesignFiles::SaveLevel(file / "below a file.json", {}, "", problem));
     EXPECT_THAT(problem, HasSubstr("below a file.json"));
+}
+
+TEST_F(DesignFile, ALinkStaysOneAndAProtectedFileStaysAsItIs)
+{
+    const Path file = root.Put(DesignFolder::Levels, "mine", "old");
+    const Path link = root.FileIn(DesignFolder::Levels, "link");
+    std::filesystem::create_symlink("mine.json", link);
+    EXPECT_TRUE(DesignFiles::SaveLevel(link, BoardFrom("R R"), "", problem));
+    EXPECT_TRUE(std::filesystem::is_symlink(link));
+    EXPECT_EQ(DesignFiles::LoadLevel(file, problem).value().board.GetNumBubbles(), 2);
+
+    const auto saved = ReadFile(file);
+    std::filesystem::permissions(file, std::filesystem::perms::owner_read);
+    const bool isRoot = ::geteuid() == 0; // who may write everything
+    constexpr uid_t DESIGNER = 12345;
+    if (isRoot) {
+        for (const Path& owned : {Path(root), file.parent_path(), file})
+            ASSERT_EQ(::chown(owned.c_str(), DESIGNER, DESIGNER), 0);
+        ASSERT_EQ(::seteuid(DESIGNER), 0);
+    }
+    EXPECT_FALSE(DesignFiles::SaveLevel(file, BoardFrom("G G G"), "", problem));
+    EXPECT_THAT(problem, HasSubstr("mine.json"));
+    EXPECT_EQ(ReadFile(file), saved);
+    if (isRoot) {
+        ASSERT_EQ(::seteuid(0), 0);
+    }
 }
 
 TEST_F(DesignFile, PlacementDefinitionsAndLogicTestsComeBackAsTheyWere)
