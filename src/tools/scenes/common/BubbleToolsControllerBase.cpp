@@ -173,8 +173,10 @@ bool BubbleToolsControllerBase::LoadFrom(const Path& file)
         window->ShowProblem(problem);
         return false;
     }
-    if (ReplaceWork(work, source))
+    if (ReplaceWork(work, source)) {
         ReadJsonFile(file, problem, [this](const JsonObject& record) { GuardFile(record, LastWork()); });
+        GuardComments();
+    }
     return true;
 }
 
@@ -192,6 +194,13 @@ void BubbleToolsControllerBase::GuardFile(const Json& source, const Json& kept)
         return;
     SetCurrFilePathLoaded(WorkFile::Unseen(currFilePathLoaded().path));
     window->ShowProblem(Format("This version can't keep \"{0}\", so the file stays as it is.", *lost));
+}
+
+void BubbleToolsControllerBase::GuardComments()
+{
+    const std::optional<std::string> text = ReadFile(currFilePathLoaded().path);
+    if (text && !Json::TryParse(*text)) // which knows no comments
+        GuardFile("// comments", {});
 }
 
 void BubbleToolsControllerBase::Save()

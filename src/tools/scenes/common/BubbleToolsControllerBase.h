@@ -112,6 +112,8 @@ protected:
     /// If the tool can't keep all that it has read, such as a newer version's bubbles, "Save" will ask for a
     /// name.
     void GuardFile(const Json& source, const Json& kept);
+    /// The same for a file that was just read, if it has comments.
+    void GuardComments();
     const WorkFile& currFilePathLoaded() const { return history.File(); }
     void SetCurrFilePathLoaded(WorkFile file) { history.SetFile(std::move(file)); }
     /// Asks for a name when there is no file yet, or when somebody else has changed it.

@@ -82,6 +82,7 @@ void LevelPickerController::GuardCollection()
             GuardFile(level, SaveDataToJson(kept));
         }
     }
+    GuardComments();
 }
 
 void LevelPickerController::OpenLevelCollection(const Path& file)

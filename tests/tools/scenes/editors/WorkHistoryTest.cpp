@@ -346,6 +346,32 @@ TEST(WorkHistory, AFileOfANewerVersionIsNotOverwrittenUnasked)
     }
 }
 
+TEST(WorkHistory, CommentsInAFileAreNotDroppedUnasked)
+{
+    const struct {
+        std::string_view tool;
+        DesignFolder folder;
+        const char* steps;
+    } examples[] = {
+        {LEVEL_EDITOR_SCENE_PATH, DesignFolder::Levels, "Load,file,paint,F5"},
+        {PLACEMENT_EDITOR_SCENE_PATH, DesignFolder::PlacementDefinitions, "Load,file,paint,F5"},
+        {LEVEL_PICKER_SCENE_PATH, DesignFolder::Collections, "A"},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.tool);
+        Workshop designer;
+        const Path file = designer.designRoot.FileIn(example.folder, "other");
+        const std::string text = "// Keep the bell on its rope.\n" + ReadFile(file).value();
+        designer.designRoot.Put(example.folder, "other", text);
+        designer.Open(example.tool);
+        designer.Do(example.steps);
+        EXPECT_EQ(ReadFile(file), text);
+        const bool isPicker = example.tool == LEVEL_PICKER_SCENE_PATH; // it takes a new name by itself
+        EXPECT_EQ(designer.Shows("FileDialog"), !isPicker);
+        EXPECT_EQ(std::filesystem::exists(designer.designRoot.FileIn(example.folder, "other-2")), isPicker);
+    }
+}
+
 TEST(WorkHistory, AnOlderStateOfAFileNeedsANameOfItsOwn)
 {
     Workshop designer;
