@@ -3,6 +3,7 @@
 #include "game/session/BubbleScore.h"
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
 #include "platform/device/Input.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/CanvasGroup.h"
@@ -35,6 +36,9 @@ void GeneratorConfigPopup::OnCreated()
 {
     dialog->applyButton->onClick += Bind<&GeneratorConfigPopup::OnGenerateButtonClicked>(*this);
     dialog->cancelButton->onClick += Bind<&GeneratorConfigPopup::OnCancelButtonClicked>(*this);
+    // Shows what counts: of "0,9" that is 0.9, and of letters 0.
+    for (const Ref<InputField>& input : rangeInputs)
+        input->onEditingEnded += {*this, [this](const std::string&) { ShowRanges(GetExportParams()); }};
     saveLocationPathButton->onClick += Bind<&GeneratorConfigPopup::OnSaveLocationButtonClicked>(*this);
     RequestFrames();
 }
@@ -90,24 +94,24 @@ void GeneratorConfigPopup::Leave(Listener<> open)
 
 // The fields.
 
-void GeneratorConfigPopup::SetExportDefaults()
+void GeneratorConfigPopup::ShowRanges(GeneratorExportParams ranges)
 {
     std::size_t index = 0;
     const auto show = [&](std::string_view, auto value) {
         rangeInputs.at(index++)->SetText(ShortestText(static_cast<float>(value)));
     };
-    GeneratorExportParams().DescribeValues(show);
+    ranges.DescribeValues(show);
 }
 
 GeneratorExportParams GeneratorConfigPopup::GetExportParams() const
 {
     std::size_t index = 0;
     const auto read = [&]<class Number>(std::string_view, Number& value) {
-        const std::string& text = rangeInputs.at(index++)->Text();
+        const double number = ParseReal(ReplaceAll(rangeInputs.at(index++)->Text(), ",", ".")).value_or(0);
         if constexpr (std::is_integral_v<Number>)
-            value = ParseInt(text).value_or(0);
+            value = ToInt(number);
         else
-            value = static_cast<Number>(ParseReal(text).value_or(0));
+            value = static_cast<Number>(number);
     };
     GeneratorExportParams exportParams;
     exportParams.DescribeValues(read);

@@ -21,7 +21,7 @@ public:
     void Show();
     /// Asks first if levels couldn't be saved.
     void Leave(Listener<> open);
-    void SetExportDefaults();
+    void SetExportDefaults() { ShowRanges({}); }
     /// A field without a number counts as 0.
     GeneratorExportParams GetExportParams() const;
 
@@ -36,6 +36,7 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
+    void ShowRanges(GeneratorExportParams ranges);
     void OnGenerateButtonClicked();
     void OnCancelButtonClicked();
     void OnSaveLocationButtonClicked();

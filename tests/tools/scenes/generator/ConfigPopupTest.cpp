@@ -130,7 +130,7 @@ TEST_F(CollectionPopup, TabLeadsThroughTheRanges)
 {
     Click("AvgGroupSize/Min");
     Key("Tab");
-    Type("7.5");
+    Type("7,5");
     Key("Tab");
     Type("few");
     Input::PostKey("Left Shift", true);
@@ -138,6 +138,8 @@ TEST_F(CollectionPopup, TabLeadsThroughTheRanges)
     EXPECT_TRUE(Get<InputField>("AvgGroupSize/Max").IsEditing());
 
     const GeneratorExportParams ranges = Get<GeneratorConfigPopup>("ConfigPopup").GetExportParams();
+    EXPECT_EQ(TextOf("AvgGroupSize/Max"), "7.5");
+    EXPECT_EQ(TextOf("SolutionLength/Min"), "0") << "a word is no number, and that shows";
     EXPECT_EQ(ranges.minAvgGroupSize, 1.5f);
     EXPECT_EQ(ranges.maxAvgGroupSize, 7.5f);
     EXPECT_EQ(ranges.minSolutionLength, 0);
