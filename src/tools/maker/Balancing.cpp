@@ -69,20 +69,41 @@ std::vector<int> WinningScores(Games games, int shotsDealt, const ScoringValues&
     return scores;
 }
 
-/// Any win earns one star. Of the casual player's wins the middle half earns two and the best quarter three,
-/// as do at least three quarters of the careful player's.
+/// In hundreds. Of these winning scores, `percent` reach it, as nearly as equal ones allow; perhaps none does.
+int ChooseThreshold(const std::vector<int>& scores, int percent)
+{
+    constexpr int STEP = 100;
+    int threshold = STEP;
+    int smallestError = 100;
+    for (int points = STEP; !scores.empty() && points <= scores.back() + STEP; points += STEP) {
+        const auto numReaching = scores.end() - std::ranges::lower_bound(scores, points);
+        const int error = std::abs(static_cast<int>(100 * numReaching / std::ssize(scores)) - percent);
+        if (error <= smallestError) {
+            threshold = points;
+            smallestError = error;
+        }
+    }
+    return threshold;
+}
+
+/// Any win earns one star, and before its last shot. Of the casual player's wins the middle half earns two and
+/// the best quarter three, as do at least three quarters of the careful player's.
 StarThresholds ChooseStars(const BubbleBoard& level, Games casual, Games careful, int shotsDealt,
                            const ScoringValues& scoring)
 {
     constexpr int MAX_SECOND = 75; // percent of the third, or their stars touch on the meter
-    const auto quartileOf = [&](Games games, int quartile) {
-        const std::vector<int> scores = WinningScores(games, shotsDealt, scoring);
-        return scores.empty() ? 0 : scores[scores.size() * quartile / 4];
-    };
     const auto inHundreds = [](int points) { return std::max(100, points / 100 * 100); };
-    const int first = level.GetNumBubbles() * scoring.basicBubblePoppedValue * 4 / 5;
-    const int third = inHundreds(std::min(quartileOf(casual, 3), quartileOf(careful, 1)));
-    const int second = std::min(quartileOf(casual, 1), third * MAX_SECOND / 100);
+    const std::vector<int> casualScores = WinningScores(casual, shotsDealt, scoring);
+    const std::vector<int> carefulScores = WinningScores(careful, shotsDealt, scoring);
+    int first = level.GetNumBubbles() * scoring.basicBubblePoppedValue * 4 / 5;
+    for (const Games games : {casual, careful})
+        for (const PlayedGame& game : games)
+            if (game.shots <= shotsDealt)
+                first = std::min(first, game.pointsBeforeLastShot);
+    int third = ChooseThreshold(casualScores, 25);
+    if (!carefulScores.empty())
+        third = std::min(third, inHundreds(carefulScores[carefulScores.size() / 4]));
+    const int second = std::min(ChooseThreshold(casualScores, 75), third * MAX_SECOND / 100);
     return {inHundreds(first), inHundreds(second), third};
 }
 

@@ -10,9 +10,8 @@
 
 #include <gtest/gtest.h>
 
-#include <array>
 #include <bitset>
-#include <numeric>
+#include <map>
 #include <ranges>
 
 namespace vorpex
@@ -128,35 +127,37 @@ TEST(Library, LeavesGoodPlayersEnoughShots)
     }
 }
 
-TEST(Library, GivesMostCasualWinsOneOrTwoStarsAndNearlyAllCarefulOnesThree)
+TEST(Library, GivesTheCasualPlayersUsualWinTwoStarsAndTheCarefulOnesThree)
 {
     std::string problem;
     const ScoringValues scoring = DesignFiles::LoadScoringValues(problem).value();
-    int numWithStarDuringPlay = 0;
-    const auto winsByStars = [&](const SimulatedPlayer& player, int numGames) {
-        std::array<int, 4> wins{};
-        for (int number = 5; number <= 600; number += 47) { // all beats of the rhythm
-            const BubbleBoard level = ShippedLevel(number);
-            const int shots = level.totalBulletsAllowed;
-            ScoreCounts counts;
-            counts.SetupForNewGame(level);
+    std::map<int, int> levelsByCasualStars;
+    for (int number = 5; number <= 600; number += 47) { // all beats of the rhythm
+        SCOPED_TRACE(number);
+        const BubbleBoard level = ShippedLevel(number);
+        ScoreCounts counts;
+        counts.SetupForNewGame(level);
+        int numWins = 0;
+        int numWithStarDuringPlay = 0;
+        const auto usualStars = [&](const SimulatedPlayer& player, int numGames) {
+            std::vector<int> stars;
             for (const PlayedGame& game : player.PlayGames(level, scoring, numGames, 1)) {
-                if (game.shots > shots)
+                if (game.shots > level.totalBulletsAllowed)
                     continue;
-                ++wins.at(counts.GetStarCountForScore(game.Score(shots, scoring), scoring));
+                stars.push_back(
+                    counts.GetStarCountForScore(game.Score(level.totalBulletsAllowed, scoring), scoring));
+                ++numWins;
                 numWithStarDuringPlay += counts.GetStarCountForScore(game.pointsBeforeLastShot, scoring) > 0;
             }
-        }
-        return wins;
-    };
-    const auto casual = winsByStars(CASUAL_PLAYER, 25);
-    const auto careful = winsByStars(CAREFUL_PLAYER, 5);
-    EXPECT_GT(casual[1] + casual[2], casual[3]);
-    EXPECT_GT(careful[3], 9 * (careful[1] + careful[2]));
-    EXPECT_EQ(casual[0] + careful[0], 0);
-    const int numWins =
-        std::reduce(casual.begin(), casual.end()) + std::reduce(careful.begin(), careful.end());
-    EXPECT_GT(numWithStarDuringPlay, numWins * 3 / 4);
+            std::ranges::sort(stars);
+            return stars.at(stars.size() / 2);
+        };
+        ++levelsByCasualStars[usualStars(CASUAL_PLAYER, 25)];
+        EXPECT_EQ(usualStars(CAREFUL_PLAYER, 5), 3);
+        EXPECT_GE(numWithStarDuringPlay, numWins - 1);
+    }
+    // Where a careful player wins no more points than a casual one, both earn three.
+    EXPECT_GT(levelsByCasualStars[2], levelsByCasualStars[1] + levelsByCasualStars[3]);
 }
 
 TEST(Library, GetsNewStarsWithoutAnyOtherChange)
