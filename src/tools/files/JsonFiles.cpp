@@ -72,9 +72,12 @@ bool WriteTextFile(const Path& file, std::string& problem, const std::function<s
         problem = "Can't write " + file.string() + ": " + std::strerror(errno);
         return false;
     }
+    const auto former = std::filesystem::status(file, ignored);
     const FileResult result = WriteFileAtomically(TargetOf(file), text, Readers::Everyone);
     if (!result)
         problem = result.message;
+    else if (exists(former)) // colleagues may write it, or may not even read it
+        std::filesystem::permissions(file, former.permissions(), ignored);
     return static_cast<bool>(result);
 }
 

@@ -76,6 +76,16 @@ TEST_F(DesignFile, AFailedSaveKeepsTheOldFile)
     EXPECT_THAT(problem, HasSubstr("below a file.json"));
 }
 
+TEST_F(DesignFile, ASaveKeepsWhoMayReadAndWriteIt)
+{
+    const Path file = root.Put(DesignFolder::Levels, "ours", "old");
+    for (const auto rights : {std::filesystem::perms(0664), std::filesystem::perms(0600)}) {
+        std::filesystem::permissions(file, rights);
+        EXPECT_TRUE(DesignFiles::SaveLevel(file, BoardFrom("R R"), "", problem));
+        EXPECT_EQ(std::filesystem::status(file).permissions(), rights);
+    }
+}
+
 TEST_F(DesignFile, ALinkStaysOneAndAProtectedFileStaysAsItIs)
 {
     const Path file = root.Put(DesignFolder::Levels, "mine", "old");
