@@ -69,7 +69,8 @@ std::vector<int> WinningScores(Games games, int shotsDealt, const ScoringValues&
     return scores;
 }
 
-/// In hundreds. Of these winning scores, `percent` reach it, as nearly as equal ones allow; perhaps none does.
+/// In hundreds. Of these winning scores, `percent` reach it, as nearly as equal ones allow; perhaps none
+/// does.
 int ChooseThreshold(const std::vector<int>& scores, int percent)
 {
     constexpr int STEP = 100;
@@ -86,8 +87,8 @@ int ChooseThreshold(const std::vector<int>& scores, int percent)
     return threshold;
 }
 
-/// Any win earns one star, and before its last shot. Of the casual player's wins the middle half earns two and
-/// the best quarter three, as do at least three quarters of the careful player's.
+/// Any win earns one star, and before its last shot. Of the casual player's wins the middle half earns two
+/// and the best quarter three, as do at least three quarters of the careful player's.
 StarThresholds ChooseStars(const BubbleBoard& level, Games casual, Games careful, int shotsDealt,
                            const ScoringValues& scoring)
 {
