@@ -58,7 +58,7 @@ struct NewPlayer : StartingGame {
     void ShootAtTheWall()
     {
         game->WaitUntil(IsPlayable);
-        Tap(Scene::Towards(-20));
+        Tap(Scene::Towards(-17));
         Frames(2); // until it has left
         game->WaitUntil([] { return IsPlayable() || ui().IsViewDisplayed(); });
     }

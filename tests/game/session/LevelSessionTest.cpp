@@ -87,7 +87,7 @@ TEST(LevelSession, OffersToContinueFromTheFourteenthLevelOn)
     auto& ads = SceneObject::Create("Ads").AddComponent<BubbleAdManager>();
     const auto wasteAllShots = [&game] {
         while (game.session().CurrentNumOfBullets() > 0 && !testing::Test::HasFatalFailure())
-            game.Shoot(-20);
+            game.Shoot(-17);
     };
     game.session().DealGame(12);
     game.Step();
