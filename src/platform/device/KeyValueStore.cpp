@@ -16,7 +16,8 @@ Path VersionBefore(const Path& file)
     return file.string() + ".before";
 }
 
-/// Nothing when the file is missing, damaged or unreadable. Only an unreadable one is a failure.
+/// Nothing when the file is missing, damaged or unreadable. Only an unreadable one is a failure. A damaged
+/// one gets another name, so that nothing overwrites it.
 std::optional<JsonObject> ReadValues(const Path& file, FileResult& result)
 {
     const auto text = ReadPlayersFile(file, result);
@@ -35,6 +36,7 @@ std::optional<JsonObject> ReadValues(const Path& file, FileResult& result)
     } catch (const JsonError& error) {
         LogError(file.string() + " is damaged: " + error.what());
     }
+    result = SetFileAside(file);
     return std::nullopt;
 }
 
@@ -191,6 +193,8 @@ FileResult KeyValueStore::Conclude(FileResult result)
     } else if (std::exchange(isWiped, false)) {
         std::error_code ignored;
         std::filesystem::remove(VersionBefore(file), ignored);
+        RemoveFilesSetAside(file);
+        RemoveFilesSetAside(VersionBefore(file));
     }
     return result;
 }

@@ -14,9 +14,9 @@ class WorkerThread;
 
 /// Small values by key that outlive the program, beside the game's own save. Reads come from memory. Writes
 /// reach the disk on Flush and when the store closes. The previous version of the file is kept as a backup,
-/// and is loaded when the file is damaged or can't be read. If neither can be read, the store is empty and
-/// nothing is written. The data folder belongs to one program at a time, so each write replaces the whole
-/// file, whatever has been put there since.
+/// and is loaded when the file is damaged or can't be read. A damaged file is set aside (`SetFileAside`). If
+/// neither can be read, the store is empty and nothing is written. The data folder belongs to one program at
+/// a time, so each write replaces the whole file, whatever has been put there since.
 class KeyValueStore
 {
 public:
@@ -38,7 +38,7 @@ public:
     void SetInt(std::string_view key, int value);
     void SetFloat(std::string_view key, float value);
     void DeleteKey(std::string_view key);
-    /// Also deletes the backup and a file that couldn't be read.
+    /// Also deletes the backup and what couldn't be read.
     void DeleteAll();
 
     /// A failure is logged too, and the next flush tries again.

@@ -80,6 +80,29 @@ TEST(KeyValueStore, AFileCutOffAnywhereLosesAtMostTheLastWrite)
     EXPECT_TRUE(log.Contains(file.string() + " is damaged"));
 }
 
+TEST(KeyValueStore, DamagedFilesAreKeptUntilEverythingIsDeleted)
+{
+    const TemporaryFolder folder;
+    const Path file = folder / "store";
+    const Path before = folder / "store.before";
+    LogCapture log;
+    for (const Path& path : {file, before})
+        WriteFileAtomically(path, "{ \"work\": " + path.filename().string());
+    KeyValueStore store(file);
+    for (const int number : {1, 2, 3}) {
+        store.SetInt("number", number);
+        store.Flush();
+    }
+    for (const Path& path : {file, before})
+        EXPECT_EQ(ReadFile(path.string() + ".unreadable-1"), "{ \"work\": " + path.filename().string());
+
+    EXPECT_TRUE(log.Contains("is damaged"));
+
+    store.DeleteAll();
+    store.Flush();
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
+}
+
 TEST(KeyValueStore, AnUnreadableFileIsReplacedOnlyWithItsCopyAtHand)
 {
     const TemporaryFolder folder;
