@@ -36,6 +36,22 @@ std::string TextOf(const std::vector<BulletBubblePtr>& bullets)
     return '[' + Join(lines, ",") + "\n  ]";
 }
 
+/// With blanks in place of the comments, so that all else keeps its position.
+std::string BlankComments(std::string text)
+{
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '"') {
+            while (++i < text.size() && text[i] != '"')
+                i += text[i] == '\\';
+        } else if (text[i] == '/') {
+            const bool isLine = text[i + 1] == '/';
+            const std::size_t end = isLine ? text.find('\n', i) : text.find("*/", i + 2) + 2;
+            std::fill(text.begin() + i, text.begin() + std::min(end, text.size()), ' ');
+        }
+    }
+    return text;
+}
+
 /// Leaves the rest of the file unchanged, byte for byte.
 bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
 {
@@ -43,22 +59,27 @@ bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
     const Balance& balance = level.balance;
     return WriteTextFile(file, problem, [&] {
         std::string text = ReadFile(file).value_or("");
+        const auto has = [&](const std::string& key) {
+            return BlankComments(text).find('"' + key + '"') != std::string::npos;
+        };
         const auto set = [&](const std::string& key, const std::string& value) {
-            const std::string label = '"' + key + "\": ";
-            const std::size_t place = text.find(label);
-            if (place == std::string::npos)
-                text.insert(text.find('{') + 1, "\n  " + label + value + ',');
-            else
-                text.replace(place, text.find_first_of(",\n}", place) - place, label + value);
+            const std::string json = BlankComments(text);
+            const std::string name = '"' + key + '"';
+            if (!has(key)) {
+                text.insert(json.find('{') + 1, "\n  " + name + ": " + value + ',');
+                return;
+            }
+            const std::size_t place = json.find_first_not_of(": \t\r\n", json.find(name) + name.size());
+            text.replace(place, json.find_first_of(", \t\r\n}", place) - place, value);
         };
         for (std::size_t star = 0; star < balance.stars.size(); ++star)
             set(Format("star{0}Override", star + 1), std::to_string(balance.stars[star]));
         if (level.order.getsOnlyStars)
             return text;
         set("numBullets", std::to_string(balance.shotsDealt));
-        if (text.find("startingBullets") == std::string::npos)
+        if (!has("startingBullets"))
             set("startingBullets", TextOf(level.board.startingBullets));
-        if (level.order.isChallenge && text.find("isChallengeLevel") == std::string::npos)
+        if (level.order.isChallenge && !has("isChallengeLevel"))
             set("isChallengeLevel", "true"); // else the designer has decided
         return text;
     });

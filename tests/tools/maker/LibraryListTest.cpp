@@ -50,5 +50,30 @@ TEST(LibraryList, LeavesAHandMadeLevelTheDesignersChallengeMark)
     }
 }
 
+TEST(LibraryList, ALevelKeepsItsComments)
+{
+    const TemporaryDesignRoot root;
+    std::string problem;
+    ASSERT_TRUE(DesignFiles::SaveLevel(LibraryFiles::LevelPath(1), BoardFrom("R R"), {}, problem));
+    std::string level = ReadFile(LibraryFiles::LevelPath(1)).value();
+    const std::string shots = "\"numBullets\": -1,";
+    level.replace(level.find(shots), shots.size(), "\"numBullets\" :12 /* {few} */, // 9, was too hard");
+    level.insert(level.rfind("\n}"), ",\n  \"star1Override\": 5 // easy, at first");
+    root.Put(DesignFolder::Levels, "level-001", "// {\"star2Override\": 7} is \"missing\n" + level);
+
+    std::vector<MadeLevel> made(1);
+    made[0].order.number = 1;
+    made[0].balance.shotsDealt = 14;
+    made[0].balance.stars = {100, 200, 300};
+    ASSERT_TRUE(LibraryFiles::SaveLevels(made, 1, problem)) << problem;
+    const std::string saved = ReadFile(LibraryFiles::LevelPath(1)).value();
+    for (const char* line :
+         {"// {\"star2Override\": 7} is \"missing\n{", "\"numBullets\" :14 /* {few} */, // 9, was too hard\n",
+          "\"star1Override\": 100 // easy, at first\n}"})
+        EXPECT_THAT(saved, testing::HasSubstr(line));
+    EXPECT_EQ(DesignFiles::LoadLevel(LibraryFiles::LevelPath(1), problem).value().board.starScore2Override,
+              200);
+}
+
 } // namespace
 } // namespace vorpex
