@@ -96,6 +96,8 @@ protected:
     /// The same for one that is shown already.
     void BeginLevel(const WorkFile& file = {});
     bool CanUndo() const { return history.CanGoBack(); }
+    /// The number of what is here now: strokes keep it; another level, test or definition has its own.
+    int CurrLevel() const { return history.Present().level; }
     /// Takes over what has changed without being a step.
     void UpdateHistory();
     /// Makes a step of what is being painted.

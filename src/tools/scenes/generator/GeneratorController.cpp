@@ -80,6 +80,8 @@ void GeneratorController::OnFrame(float seconds)
     if (!std::exchange(firstFrameAfterSave, false) && !AnyPopupsShowing())
         HandleKeys();
     LoadPendingFileIfAvailable();
+    if (gameBoard.GetNumBubbles() == 0 && GeneratorPhases::levelStack().empty())
+        levelOfPhases = CurrLevel();
     UpdateAnalysisThreadWaiting();
     UpdateStackButtons();
     undoButton->SetInteractable(CanUndo());

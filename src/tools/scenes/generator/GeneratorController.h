@@ -80,8 +80,8 @@ private:
     /// As `Work` has listed it.
     void RebuildStackOnly(const Json& stack);
     void ShowChangedBoard(float animDuration);
-    /// After phases have changed the board.
-    void TakeMadeLevel();
+    /// After phases have changed the board, or have made another level.
+    void TakeMadeLevel(bool isAnother);
     void UpdateQuickAnalysis();
     void UpdateAnalysisThreadWaiting();
     void ResyncCameraPositionAndScale(const BubbleBoard& shown, float animDuration);
@@ -129,6 +129,7 @@ private:
     std::vector<Ref<Button>> saveButtons, saveAsButtons; // in the toolbar and in the menu
     std::vector<Color> phaseGroupColors;
 
+    int levelOfPhases = 0; // the newest that began with an empty board, so that the phases can make it again
     bool firstFrameAfterSave = false;
     float startVertDistanceBetweenShooterAndCamera = 0;
     int numCameraMoves = 0; // only the newest animation moves the camera

@@ -36,10 +36,10 @@ void GeneratorController::RunSinglePhase(const PhasePtr& phase)
 void GeneratorController::RunOnBoard(const Phase& phase)
 {
     RunPhases([&] { phase.ExecuteOnBoard(gameBoard); });
-    TakeMadeLevel();
+    TakeMadeLevel(false);
 }
 
-void GeneratorController::TakeMadeLevel()
+void GeneratorController::TakeMadeLevel(bool isAnother)
 {
     const bool isEmpty = gameBoard.GetNumBubbles() == 0;
     if (isEmpty && GeneratorPhases::levelStack().empty()) {
@@ -50,7 +50,7 @@ void GeneratorController::TakeMadeLevel()
     }
     gameBoard.totalBulletsAllowed = -1; // until the analysis has counted them
     ShowChangedBoard(SECONDS_TO_FRAME_CHANGE);
-    if (isEmpty) // what comes next is another level, and doesn't replace this one's file unasked
+    if (isAnother || isEmpty) // which doesn't replace this one's file unasked
         BeginLevel(WorkFile::Unseen(currFilePathLoaded().path));
     else
         AddNewHistoryState();
@@ -63,7 +63,8 @@ void GeneratorController::ReRandomizeLevelWithCurrPhases()
     // Emptying the board would leave the old level's shots, stars and instruction popup.
     gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
     RunPhases([this] { LevelGeneration::RegenerateBoard(gameBoard, parameters.phasesList, SourceName()); });
-    TakeMadeLevel();
+    TakeMadeLevel(CurrLevel() != levelOfPhases);
+    levelOfPhases = CurrLevel();
 }
 
 void GeneratorController::OnRemoveLastPhaseButtonClicked()

@@ -21,6 +21,7 @@ namespace vorpex
 
 static constexpr std::string_view LEVEL_DATA_KEY = "GenLevelData";
 static constexpr std::string_view PARAMETERS_KEY = "GenParams";
+static constexpr std::string_view LEVEL_OF_PHASES_KEY = "GenLevelOfPhases";
 static constexpr std::string_view SHOW_TOOLTIPS_KEY = "SHOW_TOOLTIPS_FOR_PHASES";
 
 // The file menu.
@@ -167,6 +168,7 @@ void GeneratorController::LoadData()
 {
     const KeyValueStore& store = KeyValueStore::Shared();
     tryOutBar->LoadData();
+    levelOfPhases = store.GetInt(LEVEL_OF_PHASES_KEY);
     showTooltipsToggle->SetIsOnSilently(store.GetInt(SHOW_TOOLTIPS_KEY, 1) == 1);
 
     const std::string level = store.GetText(LEVEL_DATA_KEY);
@@ -219,6 +221,7 @@ void GeneratorController::SaveData()
     const BubbleLevelSerialized level = SerializeCurrLevel();
     store.SetText(LEVEL_DATA_KEY, level.serializedLevelData);
     store.SetText(PARAMETERS_KEY, level.serializedGeneratorData);
+    store.SetInt(LEVEL_OF_PHASES_KEY, levelOfPhases);
     store.SetInt(SHOW_TOOLTIPS_KEY, showTooltipsToggle->IsOn() ? 1 : 0);
     currFilePathLoaded().Store(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY);
     tryOutBar->SaveData();

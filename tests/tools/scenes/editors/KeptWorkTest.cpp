@@ -168,6 +168,53 @@ TEST_F(KeptWork, ADrawingsFileIsNotReplacedByWhatPhasesBeginAnew)
     }
 }
 
+TEST_F(KeptWork, ALevelMadeAnewAsksOnceForItsName)
+{
+    BubbleBoard drawn = BoardFrom("R R");
+    drawn.forcedLevelNumber = 7;
+    drawn.isChallengeLevel = true;
+    for (const char* step : {"R", "U", "Line 0/Delete", "Line 0/Down"}) {
+        SCOPED_TRACE(step);
+        Put("drawn", drawn);
+        const Path file = designRoot.FileIn(DesignFolder::Levels, "drawn");
+        const auto before = ReadFile(file);
+        LoadInGenerator("drawn");
+        for (const char* phase : {"Line", "Symmetric Diagonals", "Line"})
+            Phase(phase);
+        Shows(step) ? Click(step) : Key(step);
+        ASSERT_GT(NumBubbles(), 0);
+        Key("F5");
+        EXPECT_EQ(ReadFile(file), before);
+        ASSERT_TRUE(Shows("FileDialog"));
+        AnswerFileDialog("made");
+        EXPECT_FALSE(SavedLevel("made").board.isChallengeLevel);
+
+        for (const char* tab : {"GeneratorTab", "ValidatorTab"}) {
+            Click(tab);
+            Click("GeneratorTab");
+            Key("R");
+            Key("F5");
+            EXPECT_FALSE(Shows("FileDialog")) << "it is the designer's own";
+            EXPECT_EQ(PictureOf(SavedLevel("made").board), Board());
+        }
+        std::filesystem::remove(designRoot.FileIn(DesignFolder::Levels, "made"));
+    }
+}
+
+TEST_F(KeptWork, ALevelOfPhasesIsMadeAnewAndSavedUnasked)
+{
+    Open(GENERATOR_SCENE_PATH);
+    for (const char* beginning : {"", "C", "Clear Board"}) {
+        SCOPED_TRACE(beginning);
+        std::string(beginning).size() > 1 ? Phase(beginning) : Key(beginning);
+        Phase("Line");
+        SaveAs(std::string("made") + beginning);
+        Key("R");
+        Key("F5");
+        EXPECT_FALSE(Shows("FileDialog"));
+    }
+}
+
 TEST_F(KeptWork, AFileThatLandsWhileF5WaitsForTheBotsIsNotOverwritten)
 {
     Put("mine", BoardFrom("R R"));
