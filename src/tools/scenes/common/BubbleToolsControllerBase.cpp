@@ -206,6 +206,7 @@ void BubbleToolsControllerBase::GuardComments()
 void BubbleToolsControllerBase::Save()
 {
     EventSystem::Current()->Select(nullptr); // so that Escape can't take back a number that was saved
+    KeepStroke();
     FinishAnalysis(); // before the look at the file, which somebody may change meanwhile
     if (currFilePathLoaded().MayBeWritten())
         return SaveTo(currFilePathLoaded().path);

@@ -119,7 +119,7 @@ protected:
     const WorkFile& currFilePathLoaded() const { return history.File(); }
     void SetCurrFilePathLoaded(WorkFile file) { history.SetFile(std::move(file)); }
     /// Asks for a name when there is no file yet, or when somebody else has changed it.
-    void Save();
+    virtual void Save();
     virtual void SaveAs() {}
     void AskToSave(std::string title, DesignFolder folder);
     void SaveTo(const Path& file);

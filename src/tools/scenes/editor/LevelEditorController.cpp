@@ -74,10 +74,6 @@ void LevelEditorController::OnFrame(float seconds)
 {
     BoardPaintingTool::OnFrame(seconds);
     LoadPendingLevelIfAvailable();
-    if (Input::WentUp("F5") && !window->IsDialogShown())
-        Save();
-    if (Input::WentUp("F6") && !window->IsDialogShown())
-        SaveAs();
 
     brushSizeText->SetText(std::to_string(RoundToInt(brushSizeSlider->Value())));
     fileNameLabel->SetText(GetCurrFileNameLoaded());

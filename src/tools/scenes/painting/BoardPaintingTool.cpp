@@ -7,6 +7,7 @@
 #include "tools/generator/GeneratorPhases.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
 #include "tools/scenes/widgets/BoardViewport.h"
+#include "tools/scenes/widgets/ToolWindow.h"
 
 #include <cmath>
 #include <utility>
@@ -24,6 +25,10 @@ void BoardPaintingTool::OnFrame(float seconds)
 {
     BubbleToolsControllerBase::OnFrame(seconds);
     FollowPointer();
+    if (Input::WentUp("F5") && !window->IsDialogShown())
+        Save();
+    if (Input::WentUp("F6") && !window->IsDialogShown())
+        SaveAs();
     undoButton->SetInteractable(CanUndo());
 }
 

@@ -67,10 +67,6 @@ void PlacementEditorController::DoFirstUpdate()
 void PlacementEditorController::OnFrame(float seconds)
 {
     BoardPaintingTool::OnFrame(seconds);
-    if (Input::WentUp("F5") && !window->IsDialogShown())
-        Save();
-    if (Input::WentUp("F6") && !window->IsDialogShown())
-        SaveAs();
 
     fileNameLabel->SetText(GetCurrFileNameLoaded());
     saveButton->SetInteractable(!currFilePathLoaded().path.empty() && isStateDirty);

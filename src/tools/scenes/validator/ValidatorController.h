@@ -41,6 +41,7 @@ protected:
 
     Json Work() const override;
     bool ShowWork(const Json& work, const Json& settings) override;
+    void Save() override { SaveCurrValidator(); }
     void SaveAs() override;
     Json WorkIn(const Path& file, std::string& problem) const override;
     bool WriteWork(const Path& file, std::string& problem) override;

@@ -84,7 +84,7 @@ void ValidatorController::SaveCurrValidator()
         return window->ShowProblem(problem);
     if (*file != currFilePathLoaded().path)
         SetCurrFilePathLoaded(WorkFile::Unseen(*file));
-    Save();
+    BoardPaintingTool::Save();
 }
 
 void ValidatorController::SaveAs()

@@ -37,12 +37,12 @@ void TryOutBar::Play(const BubbleBoard& board) const
 void TryOutBar::Upload(BubbleBoard& board) const
 {
     ToolWindow& window = *Object().GetComponentInParents<ToolWindow>();
-    window.tool->FinishAnalysis();
-    if (board.totalBulletsAllowed <= 0)
-        board.totalBulletsAllowed = 50;
     const int bucket = Bucket();
     if (bucket < 0)
         return window.ShowProblem("Type the number of a bucket first, 0 or more.");
+    window.tool->FinishAnalysis();
+    if (board.totalBulletsAllowed <= 0)
+        board.totalBulletsAllowed = 50;
     const auto report = [&window, bucket](const std::string& problem) {
         if (problem.empty())
             window.ShowStatus(Format("The level is in bucket {0}.", bucket));

@@ -287,7 +287,7 @@ TEST(WorkHistory, AFileThatWasChangedOutsideIsNotOverwrittenUnasked)
         {LEVEL_EDITOR_SCENE_PATH, "Load,file", DesignFolder::Levels, "other", "paint", "F5"},
         {PLACEMENT_EDITOR_SCENE_PATH, "Load,file", DesignFolder::PlacementDefinitions, "other", "paint",
          "F5"},
-        {VALIDATOR_SCENE_PATH, "Down", DesignFolder::LogicTests, "b", "paint", "Save"},
+        {VALIDATOR_SCENE_PATH, "Down", DesignFolder::LogicTests, "b", "paint", "F5"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.tool);

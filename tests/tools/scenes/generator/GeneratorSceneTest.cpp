@@ -287,6 +287,7 @@ TEST_F(GeneratorWindow, ALevelIsPlayedHereOrUploaded)
     generator().gameBoard.totalBulletsAllowed = 0;
     Click("Upload");
     EXPECT_THAT(TextOf("Status"), HasSubstr("number of a bucket"));
+    EXPECT_EQ(generator().gameBoard.totalBulletsAllowed, 0);
     Fill("Bucket", "4");
     Click("Upload");
     Until([this] { return TextOf("Status") != "Uploading..."; });
