@@ -47,6 +47,9 @@ void BubbleToolsControllerBase::OnFrame(float)
         if (Work() != LastWork() && !ShowLastWork())
             BeginLevel();
         UpdateHistory();
+        if (!KeyValueStore::Shared().HasKey(HistoryKey()))
+            for (const Path& damaged : FilesSetAside(DataFolder() / "preferences.json"))
+                window->ShowProblem("The work of last time is damaged, and kept as " + damaged.string());
     }
     if (World::Current().Time().sinceStart >= timeToKeep)
         KeepWork();

@@ -696,6 +696,24 @@ TEST(WorkHistory, TheDesignerIsToldWhenItCannotBeKept)
     EXPECT_TRUE(designer.Shows("DiscardDialog"));
 }
 
+TEST(WorkHistory, TheDesignerIsToldWhereDamagedWorkIsKept)
+{
+    AllowAnyErrors();
+    PaintingStage designer;
+    designer.designRoot.Put(DesignFolder::LogicTests, "a", "{}");
+    for (const char* file : {"preferences.json", "preferences.json.before"})
+        WriteFileAtomically(designer.dataFolder / file, "{ \"HISTORY");
+    for (const std::string_view tool : {LEVEL_EDITOR_SCENE_PATH, VALIDATOR_SCENE_PATH}) {
+        for (const bool isFirstTime : {true, false}) {
+            designer.Open(tool);
+            EXPECT_EQ(designer.TextOf("Status").ends_with("preferences.json.unreadable-1"), isFirstTime);
+            designer.PaintAt(0, 0);
+            designer.CloseWindow();
+        }
+    }
+    EXPECT_EQ(ReadFile(designer.dataFolder / "preferences.json.unreadable-1"), "{ \"HISTORY");
+}
+
 TEST(WorkHistory, ANewLevelHasNothingOfTheOneBefore)
 {
     BubbleBoard old = BoardFrom("R R");
