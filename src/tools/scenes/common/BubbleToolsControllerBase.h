@@ -122,7 +122,8 @@ protected:
     virtual void Save();
     virtual void SaveAs() {}
     void AskToSave(std::string title, DesignFolder folder);
-    void SaveTo(const Path& file);
+    /// The file is this level's from now on.
+    virtual void SaveTo(const Path& file);
     /// False, and a problem, when that fails.
     virtual bool WriteWork(const Path&, std::string&) { return false; }
 

@@ -104,6 +104,8 @@ private:
     /// Takes them over, with an active colour as the current one.
     void UseParameters(GeneratorParams argParameters);
     /// Segments and levels have a folder each.
+    /// The segment catalogue gets a copy of a level that has its own file.
+    void SaveTo(const Path& file) override;
     DesignFolder FolderOfCurrLevel() const;
 
     // Set by the scene.

@@ -92,6 +92,15 @@ bool GeneratorController::WriteWork(const Path& file, std::string& problem)
     return DesignFiles::SaveLevel(file, gameBoard, SaveDataToJson(parameters), problem);
 }
 
+void GeneratorController::SaveTo(const Path& file)
+{
+    const WorkFile before = currFilePathLoaded();
+    const bool wasLevel = !before.path.empty() && FolderOfCurrLevel() == DesignFolder::Levels;
+    BubbleToolsControllerBase::SaveTo(file);
+    if (wasLevel && FolderOfCurrLevel() == DesignFolder::Segments)
+        SetCurrFilePathLoaded(before);
+}
+
 DesignFolder GeneratorController::FolderOfCurrLevel() const
 {
     const Path segments = DesignFolders::PathOf(DesignFolder::Segments);

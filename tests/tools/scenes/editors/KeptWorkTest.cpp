@@ -215,6 +215,25 @@ TEST_F(KeptWork, ALevelOfPhasesIsMadeAnewAndSavedUnasked)
     }
 }
 
+TEST_F(KeptWork, ALevelInTheSegmentCatalogueIsACopy)
+{
+    Open(GENERATOR_SCENE_PATH);
+    Phase("Line");
+    SaveAs("made");
+    Click("File");
+    Click("FileMenu/SaveSegment");
+    AnswerFileDialog("made");
+    const Path segment = designRoot.FileIn(DesignFolder::Segments, "made");
+    const auto published = ReadFile(segment);
+    ASSERT_TRUE(published);
+
+    Phase("Symmetric Diagonals");
+    Key("F5");
+    EXPECT_FALSE(Shows("FileDialog"));
+    EXPECT_EQ(PictureOf(SavedLevel("made").board), Board());
+    EXPECT_EQ(ReadFile(segment), published);
+}
+
 TEST_F(KeptWork, AFileThatLandsWhileF5WaitsForTheBotsIsNotOverwritten)
 {
     Put("mine", BoardFrom("R R"));
