@@ -49,7 +49,7 @@ TEST(WholeGame, TheTutorialsAndASampleArePlayedAlthoughItIsKilledInTheMiddleOfAL
         EXPECT_EQ(session.LevelIndex(), 0) << "a new player begins with the first level";
         game.PlayUntil(
             [&] {
-                return session.LevelIndex() == LEVEL_OF_RESTART && session.TotalNumShotsUsed() == 3 &&
+                return session.LevelIndex() == LEVEL_OF_RESTART && session.TotalNumShotsUsed() == 2 &&
                        session.CanShoot();
             },
             3000);

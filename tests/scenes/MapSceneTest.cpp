@@ -34,8 +34,7 @@ TEST(MapScene, ShowsAWinOnTheWayToAPrizeBox)
     scene.Win();
     Country::LeaveResults();
     scene.Do("A star flies", [] {}, 0.55f);
-    scene.Do("The path fills", [] {}, 0.85f);
-    EXPECT_TRUE(FindShown(Country::map().Object(), "Trail"));
+    scene.WaitUntil("The path fills", [] { return FindShown(Country::map().Object(), "Trail"); });
     EXPECT_TRUE(FindShown(Country::Node(10).Object(), "PrizeBox"));
 }
 

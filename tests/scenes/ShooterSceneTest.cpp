@@ -21,7 +21,7 @@ namespace
 using Scene = GameStage<WatchableScene>;
 
 constexpr const char* BOARD = R"(
-    R  R  Y  Y  G  R  G  G  G  G  G
+    N  T  Y  P  O  R  G  G  G  G  G
      R  B  Y  G  Y  Y  G  B  B  G
     G  R  R  Y  G  Y  B  R  B  B  B
      B  R  G  Y  B  B  B  B  Y  Y

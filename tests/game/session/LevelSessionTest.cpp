@@ -4,6 +4,7 @@
 
 #include "core/util/KESUtilData.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BoardPicture.h"
 #include "game/board/InstructionPreview.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/data/BubbleInstructionPopupDefinitions.h"
@@ -341,8 +342,9 @@ TEST(LevelSession, EasesLevelsThatArePlayedAgainAfterRealAttempts)
     SessionFixture game;
     for (const int extra : extraShots) {
         EXPECT_EQ(game.session().GetLevelEasingBulletCount(), extra);
+        *game.session().ActiveBoardModel() = BoardFrom("R B G Y R B G Y R B G"); // that nobody clears soon
         game.session().AddExtraBubbleShots(20);
-        for (int shot = 0; shot < 10 && game.session().IsGameInProgress(); ++shot)
+        for (int shot = 0; shot < 10; ++shot)
             game.Shoot(shot % 2 ? -20.0f : -160.0f);
         game.session().ReplayGame();
         game.Step();
