@@ -44,9 +44,9 @@ std::string BlankComments(std::string text)
             while (++i < text.size() && text[i] != '"')
                 i += text[i] == '\\';
         } else if (text[i] == '/') {
-            const bool isLine = text[i + 1] == '/';
-            const std::size_t end = isLine ? text.find('\n', i) : text.find("*/", i + 2) + 2;
-            std::fill(text.begin() + i, text.begin() + std::min(end, text.size()), ' ');
+            const std::string_view mark = text[i + 1] == '/' ? "\n" : "*/";
+            const std::size_t end = std::min(text.find(mark, i + 2), text.size() - mark.size()) + mark.size();
+            std::fill(text.begin() + i, text.begin() + end, ' ');
         }
     }
     return text;

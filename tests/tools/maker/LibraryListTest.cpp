@@ -73,6 +73,10 @@ TEST(LibraryList, ALevelKeepsItsComments)
         EXPECT_THAT(saved, testing::HasSubstr(line));
     EXPECT_EQ(DesignFiles::LoadLevel(LibraryFiles::LevelPath(1), problem).value().board.starScore2Override,
               200);
+
+    root.Put(DesignFolder::Levels, "level-001", "{ /* half typed");
+    ASSERT_TRUE(LibraryFiles::SaveLevels(made, 1, problem)) << problem;
+    EXPECT_THAT(ReadFile(LibraryFiles::LevelPath(1)).value(), testing::HasSubstr(" /* half typed"));
 }
 
 } // namespace
