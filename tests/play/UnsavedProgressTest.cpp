@@ -23,17 +23,21 @@ struct UnsavedProgress : StartingGame {
     }
 };
 
-TEST_F(UnsavedProgress, IsToldOnceInARun)
+TEST_F(UnsavedProgress, IsToldOnceUntilASaveWorks)
 {
     Start();
     EXPECT_EQ(MessageAfterASave(), "");
     AllowAnyErrors();
     const char* const files[] = {KESFileSaveLoad::FILENAME_A, KESFileSaveLoad::FILENAME_B,
                                  "preferences.json"};
-    for (const char* file : files) {
-        std::filesystem::remove(saves / file);
-        std::filesystem::create_directories(saves / file / "in the way"); // stops root, too
-    }
+    const auto block = [&](bool isBlocked) {
+        for (const char* file : files) {
+            std::filesystem::remove_all(saves / file);
+            if (isBlocked)
+                std::filesystem::create_directories(saves / file / "in the way"); // stops root, too
+        }
+    };
+    block(true);
     ui().ShowSettingsMenu();
     EXPECT_EQ(MessageAfterASave(), "") << "It must wait until nothing else stands.";
     ui().OnAndroidBackButtonPressed();
@@ -41,8 +45,12 @@ TEST_F(UnsavedProgress, IsToldOnceInARun)
     RunningGame::KeepPicture("progress not saved");
     Answer("Button1");
     EXPECT_EQ(MessageAfterASave(), "");
-    for (const char* file : files)
-        std::filesystem::remove_all(saves / file);
+    block(false);
+    EXPECT_EQ(MessageAfterASave(), "");
+    block(true);
+    EXPECT_NE(MessageAfterASave(), "") << "The player may have made room, and run out of it again.";
+    block(false);
+    EXPECT_EQ(MessageAfterASave(), "") << "It is no longer true.";
 }
 
 } // namespace

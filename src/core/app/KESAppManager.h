@@ -113,8 +113,11 @@ protected:
     virtual void OnFreshInstall() {}
     virtual void OnNewVersion() {}
     virtual void HandleSaveLoadFailure(const std::string& /*failType*/, const std::string& /*failDesc*/) {}
-    /// Called at most once in a run, when a save has failed: further progress may be lost.
+    /// False from a save that found no place until one that does.
+    bool CanSave() const { return canSave; }
+    /// Called for the first of several saves that found no place: further progress may be lost.
     virtual void OnNothingSaved() {}
+    virtual void OnSavedAgain() {}
 
     // Callbacks of the frame loop.
     void OnCreated() override;
@@ -132,6 +135,7 @@ private:
     /// Fills the store. False when the rules allow no save now.
     bool CollectSave(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule);
     void UpdateSaves();
+    void FollowOutcome(bool isSaved);
     void FinishBackgroundSaves();
     void ResetFrameRateOnTouch(Vector2) { _frameRateLimiter->ResetTimer(1); }
     void ResetFrameRateOnDrag() { _frameRateLimiter->ResetTimer(1); }
@@ -150,7 +154,7 @@ private:
     double timeOfLastSave = LONG_AGO; // real seconds since the start
     bool savingIsAllowed = true;
     bool isSaveDue = false; // at the end of this frame, but not within a second of the last save
-    bool wasFailureTold = false;
+    bool canSave = true;
 };
 
 } // namespace vorpex

@@ -94,12 +94,22 @@ void KESAppManager::UpdateSaves()
     // Needed even if this frame has already saved: that save lacks what happened after it.
     if (std::exchange(isSaveDue, false))
         SaveApplicationStateInBackground(SaveTime::WithinASecond);
-    if (!Storage().TakeFailure())
+    if (const std::optional<bool> isSaved = Storage().TakeOutcome())
+        FollowOutcome(*isSaved);
+}
+
+void KESAppManager::FollowOutcome(bool isSaved)
+{
+    if (!isSaved) {
+        // The player may make room, and then touch nothing.
+        isSaveDue = true;
+        timeOfLastSave = World::Current().Time().sinceStart + SECONDS_BEFORE_ANOTHER_TRY;
+    }
+    if (std::exchange(canSave, isSaved) == isSaved)
         return;
-    // The player may make room, and then touch nothing.
-    isSaveDue = true;
-    timeOfLastSave = World::Current().Time().sinceStart + SECONDS_BEFORE_ANOTHER_TRY;
-    if (!std::exchange(wasFailureTold, true))
+    if (isSaved)
+        OnSavedAgain();
+    else
         OnNothingSaved();
 }
 

@@ -69,6 +69,7 @@ void BackgroundSaver::End()
     const auto ended = std::exchange(running, nullptr);
     if (!ended->isSaved.get())
         return ended->store->SavePrefs();
+    ended->store->run->isSaved = true;
     KESFileSaveLoad::NoteLastFileSaved(ended->files.front());
     KeyValueStore::Shared().BeginFlush(*worker);
 }

@@ -115,8 +115,9 @@ void KESPlayerPrefs::SavePrefs()
 {
     if (!dictionaryChanged)
         return;
-    run->hasFailed = !SaveThroughChain();
-    dictionaryChanged = run->hasFailed;
+    const bool isSaved = SaveThroughChain();
+    dictionaryChanged = !isSaved;
+    run->isSaved = isSaved;
 }
 
 bool KESPlayerPrefs::SaveThroughChain()

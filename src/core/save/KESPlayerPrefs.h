@@ -7,6 +7,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <utility>
 #include <vector>
@@ -63,8 +64,8 @@ public:
     void LoadPrefs();
     /// Saves into the first place that takes it. `dictionaryChanged` stays set when none does.
     void SavePrefs();
-    /// Whether the last save, perhaps one in the background, found no place. Answers true once.
-    bool TakeFailure() { return std::exchange(run->hasFailed, false); }
+    /// Whether the newest save, perhaps one in the background, has found a place. Answers once for each save.
+    std::optional<bool> TakeOutcome() { return std::exchange(run->isSaved, std::nullopt); }
 
     /// Counts up with each save, over all runs: of several sound copies the highest is the newest. 0 in saves
     /// of older versions.
@@ -89,7 +90,7 @@ private:
         std::int64_t number = 0; // of the newest save that was found or written
         /// What this run has read or written, by file.
         std::map<std::string, std::string> knownTexts;
-        bool hasFailed = false;
+        std::optional<bool> isSaved; // how the newest save went, until somebody asks
     };
 
     /// The key as the cipher takes it, made of the one in the settings.

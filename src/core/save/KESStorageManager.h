@@ -25,8 +25,11 @@ public:
     void WriteStorageValuesInBackground(const std::string& directory);
     BackgroundSaver backgroundSaver;
     static bool IsWritingInBackground() { return instance && instance->backgroundSaver.IsBusy(); }
-    /// True once after each save that found no place.
-    bool TakeFailure() { return thePlayerPrefs && thePlayerPrefs->TakeFailure(); }
+    /// Whether the newest save has found a place. Answers once for each save.
+    std::optional<bool> TakeOutcome()
+    {
+        return thePlayerPrefs ? thePlayerPrefs->TakeOutcome() : std::nullopt;
+    }
     /// Returns the store as read from the disk. Throws UnreadableSave.
     KESIStorageReader& GetAndReloadStorageReader(const std::string& directory);
     KESIStorageReader& GetStorageReader(const std::string& directory);

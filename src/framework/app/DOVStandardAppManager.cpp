@@ -106,6 +106,12 @@ void DOVStandardAppManager::OnNothingSaved()
         ui->ShowNotSavedMessage();
 }
 
+void DOVStandardAppManager::OnSavedAgain()
+{
+    if (const auto ui = DOVStandardUIManager::dovInstance())
+        ui->DismissNotSavedMessage();
+}
+
 void DOVStandardAppManager::LaunchUrl(const std::string& launchUrl)
 {
     KESAppManager::LaunchUrl(launchUrl);

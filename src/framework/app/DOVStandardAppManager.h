@@ -85,6 +85,7 @@ protected:
     virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
     virtual void UpdateCrashReporterKeyValues();
     void OnNothingSaved() override;
+    void OnSavedAgain() override;
 
 private:
     static constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";

@@ -100,6 +100,7 @@ public:
     void ShowAdNotAvailableMessage(Listener<> onConfirm = {}) override;
     void ShowNoSkippingAdMessage(Listener<> onConfirm = {}) override;
     void ShowNotSavedMessage();
+    void DismissNotSavedMessage();
     /// Asks the player to switch off the developer option that closes games in the background.
     void ShowDisableDontKeepActivitiesPrompt(Listener<> onDismiss = {});
 
@@ -311,7 +312,8 @@ private:
         LocKey button{}; // without one: "Close"
         const char* image = nullptr;
     };
-    void Tell(const Message& message, Listener<> action);
+    /// Null without the template of message boxes.
+    DOVMessageBoxController* Tell(const Message& message, Listener<> action);
     void SetToolbarInHud(bool isVisible);
     void SetHeaderInHud(bool isVisible);
     void UpdateProgressionUI(const KESTimeVals& timeVals);
@@ -333,6 +335,7 @@ private:
     bool isVictoryUIInitialized = false;
     float secondsSinceTap = 0;
     std::shared_ptr<Template> messageBoxPrefab;
+    Ref<DOVMessageBoxController> notSavedMessage;
     std::shared_ptr<Template> badgePrefab;
 };
 

@@ -26,13 +26,13 @@ void DOVStandardUIManager::ShowMessageBox(const KESMessageBoxConfig& config)
     }
 }
 
-void DOVStandardUIManager::Tell(const Message& message, Listener<> action)
+DOVMessageBoxController* DOVStandardUIManager::Tell(const Message& message, Listener<> action)
 {
     using LocStringExtentions::Get;
     DOVMessageBoxController* box = CreateMessageBox();
     if (!box) {
         action(); // whoever waits for the answer goes on
-        return;
+        return nullptr;
     }
     if (message.title != LocKey::INVALID_KEY)
         box->SetTitle(Get(message.title));
@@ -44,6 +44,7 @@ void DOVStandardUIManager::Tell(const Message& message, Listener<> action)
         .SetCancelAction(action);
     box->SetButton2Active(false);
     ShowView(*box);
+    return box;
 }
 
 void DOVStandardUIManager::ShowInternetConnectionRequired(Listener<> onDismiss)
@@ -67,11 +68,17 @@ void DOVStandardUIManager::ShowNoSkippingAdMessage(Listener<> onConfirm)
 
 void DOVStandardUIManager::ShowNotSavedMessage()
 {
-    Tell({.title = LocKey::DOV_SAVE_FAILED_TITLE,
-          .text = LocKey::DOV_SAVE_FAILED_BODY,
-          .button = LocKey::DOV_OK,
-          .image = "img_messagebox_warning"},
-         {});
+    notSavedMessage = Tell({.title = LocKey::DOV_SAVE_FAILED_TITLE,
+                            .text = LocKey::DOV_SAVE_FAILED_BODY,
+                            .button = LocKey::DOV_OK,
+                            .image = "img_messagebox_warning"},
+                           {});
+}
+
+void DOVStandardUIManager::DismissNotSavedMessage()
+{
+    if (notSavedMessage)
+        notSavedMessage->Dismiss();
 }
 
 void DOVStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Listener<> onDismiss)

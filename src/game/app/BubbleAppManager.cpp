@@ -180,8 +180,11 @@ void BubbleAppManager::AttemptToShowStartupPrompts()
 
 void BubbleAppManager::OnNothingSaved()
 {
-    BubbleUIManager::gameInstance()->Ask(Asking::Unsaved,
-                                         {*this, [this] { DOVStandardAppManager::OnNothingSaved(); }});
+    const auto tell = [this] {
+        if (!CanSave())
+            DOVStandardAppManager::OnNothingSaved();
+    };
+    BubbleUIManager::gameInstance()->Ask(Asking::Unsaved, {*this, tell});
 }
 
 bool BubbleAppManager::ShowStartupPrompts()

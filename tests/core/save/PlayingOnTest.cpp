@@ -194,7 +194,7 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
             EXPECT_EQ(run.GetInt("level", 0), example.loaded);
             example.beforeSave(game);
             way.playOn(run, 9);
-            EXPECT_FALSE(run.TakeFailure());
+            EXPECT_EQ(run.TakeOutcome(), true);
             EXPECT_EQ(game.SavedLevel(), example.kept);
         }
     }
