@@ -167,6 +167,18 @@ TEST(Program, DesignsAndTriesLevelsAwayFromThePlayersSave)
         EXPECT_EQ(entry.path().filename(), "tools");
 }
 
+TEST(Program, LeavesOtherProgramsFilesInItsFolderAlone)
+{
+    const TemporaryFolder shared;
+    const char* const names[] = {"services.log", "notifications.json"};
+    for (const char* name : names)
+        ASSERT_TRUE(WriteFileAtomically(shared / name, "theirs"));
+    ProgramRun run({"--play", "1", "--data", Path(shared)});
+    EXPECT_EQ(run.WaitForExit(), 0) << run.Log();
+    for (const char* name : names)
+        EXPECT_EQ(ReadFile(shared / name), "theirs");
+}
+
 TEST(Program, FailsToPlayByItselfWhenNothingCanBeSaved)
 {
     // Folders in the files' places stop root too, which a read-only folder doesn't.

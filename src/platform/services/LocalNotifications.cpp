@@ -32,7 +32,7 @@ bool DoNotificationsFail()
 
 Path ListFile()
 {
-    return DataFolder() / "notifications.json";
+    return DataFolder() / "vorpex-notifications.json";
 }
 
 Json ToJson(const LocalNotification& notification)

@@ -5,8 +5,8 @@
 namespace vorpex
 {
 
-/// Keeps what is scheduled in `notifications.json` in the data folder, and shows nothing. One that fails
-/// schedules nothing and gives no permission.
+/// Keeps what is scheduled in `vorpex-notifications.json` in the data folder, and shows nothing. One that
+/// fails schedules nothing and gives no permission.
 class LocalNotifications : public NotificationService
 {
 public:

@@ -130,8 +130,9 @@ private:
         return std::filesystem::space(folder, unknown).available >= SPARE_BYTES; // huge if unknown
     }
 
-    static constexpr const char* FILE_NAME = "services.log";
-    static constexpr const char* OLDER_FILE_NAME = "services.old.log";
+    // The folder may be shared with other programs, which have a services.log, too.
+    static constexpr const char* FILE_NAME = "vorpex-services.log";
+    static constexpr const char* OLDER_FILE_NAME = "vorpex-services.old.log";
 
     // The mutexes are taken in this order. Changing the folder takes the first two.
     std::mutex folderMutex;
@@ -167,7 +168,7 @@ void EraseServiceLog()
 std::string ReadServiceLog()
 {
     FlushServiceLog();
-    return ReadFile(DataFolder() / "services.log").value_or("");
+    return ReadFile(DataFolder() / "vorpex-services.log").value_or("");
 }
 
 } // namespace vorpex

@@ -7,11 +7,11 @@
 namespace vorpex
 {
 
-/// Adds "ads: show interstitial" to `services.log` in the data folder, which starts anew with each run. Any
-/// thread may call it, and none waits for the disk: the line is written a moment later.
+/// Adds "ads: show interstitial" to `vorpex-services.log` in the data folder, which starts anew with each
+/// run. Any thread may call it, and none waits for the disk: the line is written a moment later.
 void LogServiceCall(std::string_view service, const std::string& call);
-/// A log of this size becomes `services.old.log`, in place of the one before. When the disk is nearly full,
-/// both are emptied.
+/// A log of this size becomes `vorpex-services.old.log`, in place of the one before. When the disk is nearly
+/// full, both are emptied.
 inline constexpr std::size_t SERVICE_LOG_LIMIT_BYTES = 4 << 20;
 /// Returns once all lines are in the file.
 void FlushServiceLog();

@@ -33,7 +33,7 @@ struct Services {
     std::unique_ptr<StoreReviewService> storeReview;
 
     /// Stand-ins on this machine: they need no network, do what "services" in the settings says, and write
-    /// every call to `services.log` in the data folder.
+    /// every call to `vorpex-services.log` in the data folder.
     static Services Local();
 
     /// The services that the game uses: the local stand-ins, unless a test replaces them.

@@ -23,7 +23,7 @@ TEST(ServiceLog, KeepsTheNewestLinesWithinTwoFilesOfBoundedSize)
         FlushServiceLog();
     }
     const std::string newer = ReadServiceLog();
-    const std::string older = ReadFile(folder / "services.old.log").value();
+    const std::string older = ReadFile(folder / "vorpex-services.old.log").value();
     EXPECT_LE(newer.size(), SERVICE_LOG_LIMIT_BYTES);
     EXPECT_LE(older.size(), SERVICE_LOG_LIMIT_BYTES);
     EXPECT_TRUE(older.starts_with("test 19: "));
@@ -66,9 +66,9 @@ TEST(ServiceLog, LinesOfSeveralThreadsReachTheFileWholeWithoutAFlush)
     std::string expected;
     for (int count = 0; count < 2000; ++count)
         expected += "test: line\n";
-    for (int tries = 0; tries < 2000 && ReadFile(folder / "services.log") != expected; ++tries)
+    for (int tries = 0; tries < 2000 && ReadFile(folder / "vorpex-services.log") != expected; ++tries)
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    EXPECT_TRUE(ReadFile(folder / "services.log") == expected);
+    EXPECT_TRUE(ReadFile(folder / "vorpex-services.log") == expected);
 }
 
 } // namespace

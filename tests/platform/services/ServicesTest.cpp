@@ -103,7 +103,7 @@ TEST_F(StandInServices, ValuesComeFromTheSettingsOnceTheyAreFetched)
 
 TEST_F(StandInServices, ScheduledNotificationsOutliveTheProgram)
 {
-    const Path leftByAKill = DataFolder() / "notifications.json.new-abcdef";
+    const Path leftByAKill = DataFolder() / "vorpex-notifications.json.new-abcdef";
     ASSERT_TRUE(WriteFileAtomically(leftByAKill, "["));
     services.notifications->Schedule({.fireTimeMs = 1'700'000'000'000, .requestCode = 1, .title = "Old"});
     services.notifications->Schedule(
