@@ -143,7 +143,8 @@ void GeneratorConfigPopup::OnSaveLocationButtonClicked()
 bool GeneratorConfigPopup::TakeSaveLocation()
 {
     std::string problem;
-    const auto file = DesignFolders::FileFor(DesignFolder::Collections, saveLocationInput->Text(), problem);
+    const auto file =
+        DesignFolders::FileFor(DesignFolder::Collections, Trim(saveLocationInput->Text()), problem);
     if (!file) {
         noticeText->SetText(problem);
         return false;
@@ -155,7 +156,7 @@ bool GeneratorConfigPopup::TakeSaveLocation()
             saveFile = WorkFile(file);
             OnGenerateButtonClicked();
         };
-        window->discardDialog->AskToReplace(*file, {*this, replace});
+        window->discardDialog->AskToReplace(*file, *saveLocationInput, {*this, replace});
         return false;
     }
     saveFile = WorkFile(*file);

@@ -42,6 +42,8 @@ void ValidatorController::ConnectFileControls()
     };
     commentsInputField->onValueChanged += {*this, takeComment};
     commentsInputField->onEditingEnded += {*this, [this](const std::string&) { EndStroke(); }};
+    filenameInputField->onEditingEnded +=
+        {*this, [this](const std::string& name) { filenameInputField->SetTextSilently(Trim(name)); }};
     saveButton->onClick += Bind<&ValidatorController::SaveCurrValidator>(*this);
     loadLevelButton->onClick += {*this, askForLevel};
     checkValidityButton->onClick += Bind<&ValidatorController::CheckValidity>(*this);
@@ -75,8 +77,6 @@ void ValidatorController::ReplaceTest(const BoardLogicValidator& test)
 
 void ValidatorController::SaveCurrValidator()
 {
-    if (filenameInputField->Text().empty())
-        return window->ShowProblem("Must enter a valid filename");
     std::string problem;
     const std::optional<Path> file =
         DesignFolders::FileFor(DesignFolder::LogicTests, filenameInputField->Text(), problem);

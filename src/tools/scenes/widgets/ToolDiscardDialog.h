@@ -14,7 +14,8 @@ class ToolDiscardDialog : public Component
 public:
     /// `work` tells the designer what would go.
     void AskToDiscard(std::string work, Listener<> argOnDiscard);
-    void AskToReplace(const Path& file, Listener<> argOnDiscard);
+    /// If the file is kept, the designer can type another name at once.
+    void AskToReplace(const Path& file, InputField& nameInput, Listener<> argOnDiscard);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -22,12 +23,13 @@ protected:
     void OnCreated() override;
 
 private:
-    void Ask(std::string question, std::string work, std::string verb, Listener<> argOnDiscard);
+    void Ask(std::string question, std::string work, std::string verb, Listener<> argOnDiscard,
+             Listener<> argOnKeep);
 
     Ref<ToolDialog> dialog;
     Ref<TextLabel> workText;
     Ref<Button> discardButton; // the dialog's own two buttons keep the work
-    Listener<> onDiscard;
+    Listener<> onDiscard, onKeep;
 };
 
 } // namespace vorpex

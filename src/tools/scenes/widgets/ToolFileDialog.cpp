@@ -1,5 +1,6 @@
 #include "tools/scenes/widgets/ToolFileDialog.h"
 
+#include "platform/base/Text.h"
 #include "platform/device/Input.h"
 #include "platform/scene/Describe.h"
 #include "platform/ui/TextLabel.h"
@@ -22,7 +23,7 @@ void ToolFileDialog::OnCreated()
     dialog->applyButton->onClick += Bind<&ToolFileDialog::Apply>(*this);
     dialog->cancelButton->onClick += Bind<&ToolDialog::Hide>(*dialog);
     nameInput->onValueChanged += {*this, [this](const std::string&) { noticeText->SetText({}); }};
-    nameInput->onEditingEnded += {*this, [this](const std::string&) { OnNameEntered(); }};
+    nameInput->onEditingEnded += Bind<&ToolFileDialog::OnNameEntered>(*this);
 }
 
 void ToolFileDialog::AskToOpen(std::string title, DesignFolder folder, Answer onChosen)
@@ -61,14 +62,16 @@ void ToolFileDialog::Ask(Purpose argPurpose, std::string title, DesignFolder arg
     nameInput->Activate();
 }
 
-void ToolFileDialog::OnNameEntered()
+void ToolFileDialog::OnNameEntered(const std::string& name)
 {
+    nameInput->SetTextSilently(Trim(name));
     if (Input::WentDown("Escape")) // the field has used the key, so the dialog doesn't see it
         dialog->Hide();
 }
 
 void ToolFileDialog::Apply()
 {
+    nameInput->Deactivate(); // ends the name's editing
     std::string problem;
     const std::optional<Path> file = DesignFolders::FileFor(folder, nameInput->Text(), problem);
     if (!file)
@@ -79,17 +82,14 @@ void ToolFileDialog::Apply()
         return Refuse("There is no such file.");
     if (purpose == Purpose::Open || !exists)
         return Choose(*file);
-    nameInput->Deactivate(); // the keys belong to the question
     Object().GetComponentInParents<ToolWindow>()->discardDialog->AskToReplace(
-        *file, {*this, [this, file = *file] { Choose(file); }});
+        *file, *nameInput, {*this, [this, file = *file] { Choose(file); }});
 }
 
 void ToolFileDialog::Refuse(std::string problem)
 {
     noticeText->SetText(std::move(problem));
-    // The designer can type another name at once.
-    nameInput->Activate();
-    nameInput->SelectAll();
+    nameInput->Activate(); // the designer can type another name at once
 }
 
 void ToolFileDialog::Choose(const Path& file)

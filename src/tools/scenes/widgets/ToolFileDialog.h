@@ -27,7 +27,7 @@ private:
     enum class Purpose { Open, Save };
     void Ask(Purpose argPurpose, std::string title, DesignFolder argFolder, std::string_view name,
              Answer onChosen);
-    void OnNameEntered();
+    void OnNameEntered(const std::string& name);
     void Apply();
     void Refuse(std::string problem);
     void Choose(const Path& file);

@@ -60,5 +60,33 @@ TEST(FileDialog, NothingIsReplacedInAHurry)
     EXPECT_FALSE(stage.Shows("FileDialog"));
 }
 
+TEST(FileDialog, TakesAnotherNameWhenAFileIsKept)
+{
+    ToolStage stage(BubbleToolsUtil::LEVEL_EDITOR_SCENE_PATH);
+    stage.designRoot.Put(DesignFolder::Levels, "mine", "old");
+    for (const std::string name : {"by mouse", "by keyboard"}) {
+        stage.Key("F6");
+        stage.Type("mine");
+        stage.Key("Return");
+        name == "by mouse" ? stage.Click("DiscardDialog/Cancel") : stage.Key("Escape");
+        stage.Type(name + " ");
+        stage.Key("Return");
+        EXPECT_EQ(stage.TextOf("LoadedFile"), name);
+        EXPECT_TRUE(std::filesystem::exists(stage.designRoot.FileIn(DesignFolder::Levels, name)));
+    }
+}
+
+TEST(FileDialog, OpensAListedFileWhoseNameEndsWithABlank)
+{
+    ToolStage stage(BubbleToolsUtil::LEVEL_EDITOR_SCENE_PATH);
+    std::string problem;
+    ASSERT_TRUE(DesignFiles::SaveLevel(stage.designRoot.FileIn(DesignFolder::Levels, "mine "),
+                                       BoardFrom("R R"), {}, problem));
+    stage.Click("Load");
+    stage.Click("FileDialog/mine ");
+    stage.Click("FileDialog/Apply");
+    EXPECT_EQ(stage.TextOf("LoadedFile"), "mine ");
+}
+
 } // namespace
 } // namespace vorpex
