@@ -110,7 +110,7 @@ void GeneratorController::HandleKeys()
 
 bool GeneratorController::AnyPopupsShowing() const
 {
-    return window->IsDialogShown() || phaseListView->IsSelecting();
+    return window->IsDialogShown();
 }
 
 // What phases ask of their scene.

@@ -4,7 +4,9 @@
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/InputField.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 
 namespace vorpex
@@ -20,6 +22,8 @@ void ToolDialog::SetShown(bool isShown)
 
 void ToolDialog::OnFrame(float)
 {
+    if (IsTypingBeside())
+        return;
     const std::pair<const char*, Ref<Button>> shortcuts[] = {
         {"Return", applyButton}, {"Keypad Enter", applyButton}, {"Escape", cancelButton}};
     for (const auto& [key, button] : shortcuts) {
@@ -33,6 +37,12 @@ void ToolDialog::OnFrame(float)
 bool ToolDialog::IsInFront() const
 {
     return Canvas::Of(Object())->Object().GetComponentsInChildren<ToolDialog>().back() == this;
+}
+
+bool ToolDialog::IsTypingBeside() const
+{
+    const auto* field = dynamic_cast<const InputField*>(EventSystem::Current()->Selected());
+    return field && field->IsEditing() && field->Object().GetComponentInParents<ToolDialog>() != this;
 }
 
 void ToolDialog::Describe(FieldVisitor& fields)

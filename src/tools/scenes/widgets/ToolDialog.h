@@ -28,6 +28,8 @@ protected:
 private:
     void SetShown(bool isShown);
     bool IsInFront() const;
+    /// In a field outside the dialog, such as a phase's quantity below a selection. Return ends that first.
+    bool IsTypingBeside() const;
 };
 
 } // namespace vorpex

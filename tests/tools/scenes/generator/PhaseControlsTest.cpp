@@ -72,6 +72,27 @@ TEST_F(PhaseControls, SelectionsNestAndLeaveTheLevelAloneUntilApplied)
     EXPECT_FALSE(Shows("Dimmer"));
 }
 
+TEST_F(PhaseControls, KeysAnswerTheInnermostSelection)
+{
+    Given("I", {"DoNothingPhase"});
+    Click("Line 0/Insert");
+    ClickPhase("Invert");
+    ClickPhase("Pick Random Phase...");
+    ClickPhase("Swap");
+    Click("Line 0/Quantity");
+    Type("2");
+    Key("Return");
+    EXPECT_EQ(Lines(), "0. Swap x2") << "Return belongs to the number";
+    Key("Escape");
+    EXPECT_EQ(Lines(), "0. Invert x1");
+    Key("Return");
+    EXPECT_EQ(Lines(), "0. Do Nothing x1, 1. Invert x1");
+
+    Click("Line 0/Insert");
+    Key("Escape");
+    EXPECT_FALSE(Shows("SelectionDialog"));
+}
+
 TEST_F(PhaseControls, ARandomPickIsEditedInItsOwnLineAndKeepsTwoMembers)
 {
     const std::string pick = "PickRandom_SwapStackPhase#DoNothingPhase@";
