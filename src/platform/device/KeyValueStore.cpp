@@ -93,6 +93,8 @@ void KeyValueStore::Load()
     } else if (loading) {
         loading = loadingBefore;
     }
+    if (!loading)
+        loading.message += ". Nothing is kept there until the next start.";
 }
 
 std::string KeyValueStore::GetText(std::string_view key, std::string_view fallback) const

@@ -71,8 +71,10 @@ void BubbleToolsControllerBase::KeepWork()
     SaveData();
     UpdateHistory();
     history.Store(HistoryKey());
-    if (const FileResult lastTime = KeyValueStore::Shared().EndFlush(); !lastTime)
-        window->ShowProblem("Save your work to a file, or it may be lost. " + lastTime.message);
+    const FileResult lastTime = KeyValueStore::Shared().EndFlush();
+    const bool isAtRisk = !lastTime && Work() != savedWork;
+    window->ShowLastingProblem(isAtRisk ? "Save your work to a file, or it may be lost. " + lastTime.message
+                                        : "");
     MakeDataFolder();
     KeyValueStore::Shared().BeginFlush(writer);
 }
@@ -230,6 +232,7 @@ void BubbleToolsControllerBase::SaveTo(const Path& file)
     if (std::string problem; !WriteWork(file, problem))
         return window->ShowProblem(problem);
     SetCurrFilePathLoaded(WorkFile(file));
+    savedWork = Work();
     timeToKeep = 0; // or a crash would bring the old name back
     window->ShowSaved(file);
 }

@@ -149,6 +149,7 @@ private:
     std::vector<Ref<ToolsBubbleView>> bubbleViewPool;
     bool isPaused = false;
     double timeToKeep = 0; // in seconds since the start
+    Json savedWork;        // as it was last written to its file
     WorkerThread writer;
     WorkHistory history;
 };

@@ -36,6 +36,14 @@ void ToolWindow::ShowProblem(std::string text)
     statusText->color = ToolColors::WARNING;
 }
 
+void ToolWindow::ShowLastingProblem(std::string text)
+{
+    const bool isShown = !lastingProblem.empty() && statusText->Text() == lastingProblem;
+    lastingProblem = std::move(text);
+    if (isShown || !lastingProblem.empty())
+        ShowProblem(lastingProblem);
+}
+
 void ToolWindow::ShowLoaded(const Path& file)
 {
     ShowStatus("Loaded " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));

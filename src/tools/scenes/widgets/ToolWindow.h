@@ -19,6 +19,8 @@ public:
     /// Each stays in the status line until the next.
     void ShowStatus(std::string text);
     void ShowProblem(std::string text);
+    /// A problem that may pass: an empty text takes back the one before, if it is still shown.
+    void ShowLastingProblem(std::string text);
     void ShowLoaded(const Path& file);
     void ShowSaved(const Path& file);
 
@@ -36,6 +38,7 @@ public:
 
 private:
     Ref<TextLabel> statusText;
+    std::string lastingProblem;
 };
 
 /// On a button that opens another tool.

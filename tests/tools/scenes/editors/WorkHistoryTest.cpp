@@ -692,8 +692,30 @@ TEST(WorkHistory, TheDesignerIsToldWhenItCannotBeKept)
     designer.PaintAt(0, 0);
     designer.Frames(60, 1);
     EXPECT_THAT(designer.TextOf("Status"), testing::StartsWith("Save your work to a file"));
+    designer.Key("F6");
+    designer.AnswerFileDialog("mine");
+    designer.Frames(60, 1);
+    EXPECT_THAT(designer.TextOf("Status"), testing::StartsWith("Saved"));
+    designer.PaintAt(0, 1);
+    designer.Frames(60, 1);
+    EXPECT_THAT(designer.TextOf("Status"), testing::StartsWith("Save your work to a file"));
     designer.CloseWindow();
     EXPECT_TRUE(designer.Shows("DiscardDialog"));
+}
+
+TEST(WorkHistory, TheDesignerIsNoLongerWarnedOnceItIsKeptAgain)
+{
+    AllowAnyErrors();
+    PaintingStage designer;
+    const Path obstacle = designer.dataFolder / "preferences.json/in the way"; // stops root, too
+    std::filesystem::create_directories(obstacle);
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+    designer.PaintAt(0, 0);
+    designer.Frames(90, 1);
+    EXPECT_THAT(designer.TextOf("Status"), testing::StartsWith("Save your work to a file"));
+    std::filesystem::remove_all(obstacle.parent_path());
+    designer.Frames(90, 1);
+    EXPECT_EQ(designer.TextOf("Status"), "");
 }
 
 TEST(WorkHistory, TheDesignerIsToldWhereDamagedWorkIsKept)
