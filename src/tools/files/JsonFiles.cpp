@@ -5,6 +5,9 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+#include <sys/stat.h>
+#include <tuple>
+#include <unistd.h>
 
 namespace vorpex
 {
@@ -72,12 +75,15 @@ bool WriteTextFile(const Path& file, std::string& problem, const std::function<s
         problem = "Can't write " + file.string() + ": " + std::strerror(errno);
         return false;
     }
-    const auto former = std::filesystem::status(file, ignored);
+    struct stat former;
+    const bool isReplaced = ::stat(file.c_str(), &former) == 0;
     const FileResult result = WriteFileAtomically(TargetOf(file), text, Readers::Everyone);
-    if (!result)
+    if (!result) {
         problem = result.message;
-    else if (exists(former)) // colleagues may write it, or may not even read it
-        std::filesystem::permissions(file, former.permissions(), ignored);
+    } else if (isReplaced) { // colleagues may write it, or may not even read it
+        std::ignore = ::chown(file.c_str(), static_cast<uid_t>(-1), former.st_gid); // before the mode
+        std::ignore = ::chmod(file.c_str(), former.st_mode);
+    }
     return static_cast<bool>(result);
 }
 

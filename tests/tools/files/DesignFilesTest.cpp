@@ -9,6 +9,7 @@
 
 #include <gmock/gmock.h>
 
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace vorpex
@@ -79,10 +80,15 @@ TEST_F(DesignFile, AFailedSaveKeepsTheOldFile)
 TEST_F(DesignFile, ASaveKeepsWhoMayReadAndWriteIt)
 {
     const Path file = root.Put(DesignFolder::Levels, "ours", "old");
+    const gid_t designers = ::geteuid() == 0 ? 12345 : ::getegid(); // only root may choose any group
+    ASSERT_EQ(::chown(file.c_str(), static_cast<uid_t>(-1), designers), 0);
     for (const auto rights : {std::filesystem::perms(0664), std::filesystem::perms(0600)}) {
         std::filesystem::permissions(file, rights);
         EXPECT_TRUE(DesignFiles::SaveLevel(file, BoardFrom("R R"), "", problem));
         EXPECT_EQ(std::filesystem::status(file).permissions(), rights);
+        struct stat facts;
+        EXPECT_EQ(::stat(file.c_str(), &facts), 0);
+        EXPECT_EQ(facts.st_gid, designers);
     }
 }
 
