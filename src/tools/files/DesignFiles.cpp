@@ -1,6 +1,7 @@
 #include "tools/files/DesignFiles.h"
 
 #include "engine/bubbles/BulletBubble.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Format.h"
@@ -39,6 +40,35 @@ void CheckBoard(const BubbleBoard& board)
             CheckColor(static_cast<const BulletBubbleBasic&>(*bullet).colorIndex);
 }
 
+/// A row's symbols: a blank alone is a free cell, any other takes two characters.
+std::vector<std::string> SymbolsIn(const std::string& row)
+{
+    std::vector<std::string> symbols;
+    for (std::size_t i = 0; i < row.size(); i += symbols.back().size())
+        symbols.push_back(row.substr(i, row[i] == ' ' ? 1 : 2));
+    return symbols;
+}
+
+/// The game plays without what it can't make out. A tool would save the level without it.
+void CheckThatNothingIsMissing(const JsonObject& record, const BubbleBoard& board)
+{
+    constexpr std::string_view FREE_CELL = ". "; // or either half of it
+    const JsonArray* rows = GetValue(record, SaveLoadKeys::BUBBLE_GRID).AsArray();
+    for (int row = 0; rows && row < std::ssize(*rows); ++row) {
+        RowCol cell(row, 0);
+        for (const std::string& symbol : SymbolsIn((*rows)[row].TextOr(""))) {
+            if (FREE_CELL.find(symbol) == FREE_CELL.npos && !board.HasBubbleAt(cell))
+                throw JsonError(Format("no bubble is known for \"{0}\" at {1}", symbol, cell));
+            ++cell.col;
+        }
+    }
+    for (const std::string_view list : {SaveLoadKeys::BUBBLES, SaveLoadKeys::STARTING_BULLETS})
+        if (const JsonArray* pieces = GetValue(record, list).AsArray())
+            for (const Json& piece : *pieces)
+                if (piece[SaveLoadKeys::TYPE].TextOr("").empty())
+                    throw JsonError(Format("one of the {0} has no type", list));
+}
+
 bool HasBoard(const JsonObject& record)
 {
     return record.contains(SaveLoadKeys::BUBBLE_GRID) || record.contains(SaveLoadKeys::BUBBLE_DICTIONARY) ||
@@ -54,7 +84,14 @@ BubbleBoard ReadBoard(const JsonObject& record)
     BubbleBoard board;
     board.LoadData(record);
     CheckBoard(board);
+    CheckThatNothingIsMissing(record, board);
     return board;
+}
+
+BubbleBoard ReadBoardText(std::string_view text)
+{
+    const Json root = Json::Parse(text);
+    return ReadBoard(root.AsObject() ? *root.AsObject() : JsonObject());
 }
 
 LevelFile ReadLevel(const JsonObject& record)
@@ -81,8 +118,8 @@ BubblePlacementDefinition ReadPlacementDefinition(const JsonObject& record)
     if (definition.symmetryType < PlacementSymmetryType::None ||
         definition.symmetryType > PlacementSymmetryType::AttemptVertical)
         throw JsonError("its symmetry is unknown");
-    for (const BubblePlacementPattern& pattern : definition.patterns)
-        CheckBoard(pattern.board);
+    for (const Json& pattern : *record.Find("patterns")->AsArray()) // strictly this time
+        ReadBoardText(pattern["serializedBoardData"].TextOr(""));
     return definition;
 }
 
@@ -90,8 +127,8 @@ BoardLogicValidator ReadLogicTest(const JsonObject& record)
 {
     BoardLogicValidator test;
     test.LoadData(record);
-    CheckBoard(test.boardBefore);
-    CheckBoard(test.boardAfter);
+    for (const std::string_view board : {SaveLoadKeys::BEFORE, SaveLoadKeys::AFTER}) // strictly this time
+        ReadBoard(*record.Find(board)->AsObject());
     return test;
 }
 
@@ -130,13 +167,9 @@ void MakeGridReadable(JsonObject& level)
         newCodes[std::exchange(code, newCode)] = newCode;
     }
     for (Json& row : *level[SaveLoadKeys::BUBBLE_GRID].AsArray()) {
-        const std::string& codes = *row.AsText();
         std::string readable;
-        for (std::size_t i = 0; i < codes.size();) {
-            const std::string code = codes.substr(i, codes[i] == ' ' ? 1 : 2);
+        for (const std::string& code : SymbolsIn(*row.AsText()))
             readable += newCodes.at(code);
-            i += code.size();
-        }
         row = std::move(readable);
     }
 }
@@ -200,11 +233,7 @@ std::optional<BubbleBoard> ReadLevelText(std::string_view text, const std::strin
                                          std::string& problem)
 {
     std::optional<BubbleBoard> board;
-    const auto read = [&] {
-        const Json root = Json::Parse(text);
-        board = ReadBoard(root.AsObject() ? *root.AsObject() : JsonObject());
-    };
-    if (!ReadStrictly(source, problem, read))
+    if (!ReadStrictly(source, problem, [&] { board = ReadBoardText(text); }))
         return std::nullopt;
     return board;
 }

@@ -68,6 +68,31 @@ TEST_F(DesignFile, ADamagedLevelGivesOneProblemAndNoErrorInTheLog)
     EXPECT_EQ(problem, "The download is damaged: it holds no level");
 }
 
+TEST_F(DesignFile, WhatTheGameWouldLeaveOutIsAProblemInEveryFile)
+{
+    const std::string sound = SaveDataToJson(BoardFrom("R G"));
+    const std::pair<std::string, const char*> examples[] = {
+        {ReplaceAll(sound, "[\"AAAB  ", "[\"AAABk "), "\"k \" at [0,2]"},
+        {ReplaceAll(sound, "[\"AAAB         ", "[\"AAABA"), "\"A\" at [0,2]"}, // the row's last blank is gone
+        {ReplaceAll(sound, "\"AB\":\"{\\\"type\\\"", "\"AB\":\"{\\\"kind\\\""), "\"AB\" at [0,1]"},
+        {ReplaceAll(sound, "\"startingBullets\":[", "\"startingBullets\":[{\"color\":1}"), "startingBullets"},
+    };
+    for (const auto& [board, reason] : examples) {
+        const Json pattern = JsonObject{{"serializedBoardData", board}};
+        const std::string test = R"({"before": )" + sound + R"(, "after": )" + board + "}";
+        const std::string definition = Json(JsonObject{{"patterns", JsonArray{pattern}}}).Write();
+        EXPECT_FALSE(DesignFiles::LoadLevel(root.Put(DesignFolder::Levels, "a", board), problem));
+        EXPECT_THAT(std::exchange(problem, ""), HasSubstr(reason));
+        EXPECT_FALSE(DesignFiles::LoadLogicTest(root.Put(DesignFolder::LogicTests, "a", test), problem));
+        EXPECT_THAT(std::exchange(problem, ""), HasSubstr(reason));
+        EXPECT_FALSE(DesignFiles::LoadPlacementDefinition(
+            root.Put(DesignFolder::PlacementDefinitions, "a", definition), problem));
+        EXPECT_THAT(std::exchange(problem, ""), HasSubstr(reason));
+    }
+    // Nothing is lost where only free cells are cut off.
+    EXPECT_TRUE(DesignFiles::ReadLevelText(ReplaceAll(sound, "AAAB         ", "AAAB. ."), "It", problem));
+}
+
 TEST_F(DesignFile, AFailedSaveKeepsTheOldFile)
 {
     const Path file = root.Put(DesignFolder::Levels, "old", "old");
