@@ -3,6 +3,7 @@
 #include "game/board/BubbleBoardView.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleInputProcessor.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "platform/base/Format.h"
 #include "platform/device/Screen.h"
@@ -50,7 +51,8 @@ class ShotsAreMeant : public Watcher
     double resized = 0;
 };
 
-/// "I have aimed and let go, and nothing was fired."
+/// "I have aimed and let go, and nothing was fired." A finger that began beside the board or below it, where
+/// no guide line shows, hasn't aimed.
 class AimsAreFired : public Watcher
 {
     std::string Watch(const Senses& senses) override
@@ -60,21 +62,20 @@ class AimsAreFired : public Watcher
         const Vector2 shooter = BubbleGameplayScreen::instance()->ScreenCamera().WorldToScreen(
             BubbleBoardView::GetVorpexOrigin());
         const bool isFlying = !session.CanShoot();
-        const bool isMoved = Distance(shooter, std::exchange(shooterBefore, shooter)) > 1;
+        // Turning the device ends the aim, even if the finger leaves it in the same frame.
+        if (Distance(shooter, std::exchange(shooterBefore, shooter)) > 1)
+            unready = senses.now;
         const Press* press = LiftedNow(senses);
         const bool isAlone =
             press && press->wasAlone && !press->isCancelled && press->began > unready + SECONDS_TO_AIM;
         const bool isMissing = isAlone && press->screen == "level" && press->cover.empty() &&
-                               press->target.empty() && !isFlying && !IsInHeader(press->place) &&
-                               !IsInHeader(press->place + press->way) &&
+                               press->target.empty() && !isFlying &&
+                               !BubbleInputProcessor::IsScreenPositionBlocked(press->place) &&
+                               !session.Playfield().IsScreenPointBlockedByHeader(press->place + press->way) &&
                                IsAimed(press->place + press->way - shooter);
-        if (isFlying || isMoved || !senses.views.empty() || senses.IsAdShowing() || press)
+        if (isFlying || !senses.views.empty() || senses.IsAdShowing() || press)
             unready = senses.now;
         return isMissing ? "a shot was aimed, and wasn't fired" : "";
-    }
-    static bool IsInHeader(Vector2 place)
-    {
-        return BubbleGameLogic::instance->Playfield().IsScreenPointBlockedByHeader(place);
     }
     /// Steeply up, and not so low that the aim is given up.
     static bool IsAimed(Vector2 way)
