@@ -1,10 +1,12 @@
 #include "platform/program/FrameLoop.h"
 
 #include "platform/audio/AudioMixer.h"
+#include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Vector2Int.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Input.h"
+#include "platform/device/KeyValueStore.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Screen.h"
 #include "platform/device/WindowEvents.h"
@@ -14,8 +16,11 @@
 
 #include <SDL.h>
 
+#include <dlfcn.h>
+
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <thread>
 #include <utility>
 
@@ -55,6 +60,26 @@ void ReadWindow(World& world)
         world.Pause(isPaused = *events.isPaused);
         AudioMixer::SetPaused(isPaused);
     }
+}
+
+using DisplayErrorHandler = int (*)(void* display);
+
+/// Xlib calls it when the X server has gone, and then ends the program. Null for Xlib's own handler.
+void SetDisplayErrorHandler(DisplayErrorHandler handler)
+{
+    using Setter = DisplayErrorHandler (*)(DisplayErrorHandler);
+    void* const library = ::dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD); // null where nothing uses it
+    if (const auto set = library ? reinterpret_cast<Setter>(::dlsym(library, "XSetIOErrorHandler")) : nullptr)
+        set(handler);
+}
+
+/// Logging out may end the display before the program, which still saves.
+int EndWithDisplay(void*)
+{
+    LogError("The display has gone.");
+    World::Current().Quit();
+    KeyValueStore::Shared().Flush();
+    std::_Exit(EXIT_FAILURE); // the driver's own end would need the display
 }
 
 /// A window's size and place count in points, of which each may be several pixels.
@@ -124,6 +149,7 @@ void FrameLoop::Show()
 void FrameLoop::Run(World& world)
 {
     AudioMixer::Open();
+    SetDisplayErrorHandler(&EndWithDisplay);
     Clock::time_point lastFrame = Clock::now();
     while (!isQuitRequested) {
         const Clock::time_point now = Clock::now();
@@ -139,6 +165,7 @@ void FrameLoop::Run(World& world)
         std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(
                                                 std::chrono::duration<double>(1.0 / targetFrameRate)));
     }
+    SetDisplayErrorHandler(nullptr);
     world.Quit();
     AudioMixer::Close();
 }
