@@ -92,6 +92,8 @@ bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
 
 FileResult KESPlayerPrefs::WriteSaveFile(const std::string& file, const std::string& text) const
 {
+    if (FileResult made = MakeDataFolder(); !made)
+        return made;
     std::string& known = run->knownTexts[file];
     if (ReadFile(file) != known)
         if (FileResult result = SetFileAside(file); !result)
@@ -130,7 +132,6 @@ bool KESPlayerPrefs::SaveThroughChain()
         return false;
     }
 
-    MakeDataFolder();
     if (dictionary.empty())
         DeleteAllFilesOnDisk(defaultDirectory);
     const auto chain = GetSaveChain();
@@ -149,7 +150,6 @@ bool KESPlayerPrefs::SaveQuietly(const std::vector<std::string>& files, const st
 {
     try {
         const std::string text = MakeNextText(key);
-        MakeDataFolder();
         return std::ranges::all_of(files, [&](auto& file) { return bool(WriteSaveFile(file, text)); });
     } catch (const std::exception&) {
         return false;

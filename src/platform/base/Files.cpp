@@ -226,6 +226,20 @@ FileResult WriteFileAtomically(const Path& file, std::string_view bytes, Readers
     return result.error == FileError::NotFound ? TryToWriteAtomically(file, bytes, readers) : result;
 }
 
+Path MountPointOf(const Path& path)
+{
+    const auto isMountPoint = [](const Path& folder) {
+        struct statx facts;
+        return ::statx(AT_FDCWD, folder.c_str(), 0, 0, &facts) == 0 &&
+               (facts.stx_attributes & STATX_ATTR_MOUNT_ROOT) != 0;
+    };
+    std::error_code unreadable; // then the path is empty
+    Path folder = std::filesystem::weakly_canonical(std::filesystem::absolute(path, unreadable), unreadable);
+    while (folder.has_relative_path() && !isMountPoint(folder))
+        folder = folder.parent_path();
+    return folder;
+}
+
 void LetOnlyOwnerRead(const Path& file)
 {
     using std::filesystem::perms;

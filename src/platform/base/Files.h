@@ -45,6 +45,9 @@ enum class Readers { Owner, Everyone };
 /// Writes a temporary file beside the target, flushes it to the disk and renames it over the target.
 /// After a failure the old file is untouched.
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes, Readers readers = Readers::Owner);
+/// Where the drive with this path is mounted; for a missing folder, the drive on which it would be made. A
+/// drive that drops out often leaves an empty folder in its place.
+Path MountPointOf(const Path& path);
 /// For files that are written in other ways.
 void LetOnlyOwnerRead(const Path& file);
 /// Deletes the temporary files left behind when the program died while writing this file.

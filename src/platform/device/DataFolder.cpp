@@ -20,6 +20,7 @@ namespace
 {
 
 Path chosenFolder;
+Path mountPoint; // of its drive
 
 /// Ignores a relative path: it would give each folder in which the game is started its own save.
 Path FolderFrom(const char* variable)
@@ -79,15 +80,23 @@ const Path& DataFolder()
 void SetDataFolder(Path folder)
 {
     chosenFolder = std::move(folder);
-    MakeDataFolder();
+    mountPoint = MountPointOf(chosenFolder);
+    if (const FileResult made = MakeDataFolder(); !made)
+        LogError(made.message);
 }
 
-void MakeDataFolder()
+FileResult MakeDataFolder()
 {
+    const Path& folder = DataFolder();
+    const auto fail = [&](const std::string& reason) {
+        return FileResult{
+            FileError::DirectoryMissing, "Can't make the data folder " + folder.string() + ": " + reason, {}};
+    };
+    if (MountPointOf(folder) != mountPoint)
+        return fail("its drive is gone");
     std::error_code error;
-    std::filesystem::create_directories(DataFolder(), error);
-    if (error)
-        LogError("Can't make the data folder " + DataFolder().string() + ": " + error.message());
+    std::filesystem::create_directories(folder, error);
+    return error ? fail(error.message()) : FileResult();
 }
 
 bool UseTemporaryDataFolder()

@@ -16,8 +16,9 @@ inline std::string gameName = "vorpex";
 const Path& DataFolder();
 /// For tests and `--data FOLDER`; call it before anything is read.
 void SetDataFolder(Path folder);
-/// Before each save: somebody may have moved or deleted the folder since.
-void MakeDataFolder();
+/// Before each write: somebody may have moved or deleted the folder since. Fails while its drive is gone,
+/// since nobody would find a folder again that lies in the drive's place.
+FileResult MakeDataFolder();
 /// Chooses a new, empty folder that is deleted when the program ends. False, and a message, when none
 /// can be made.
 bool UseTemporaryDataFolder();

@@ -44,6 +44,8 @@ enum class Backup { Keep, None };
 
 FileResult Write(const Path& file, JsonObject values, Backup backup)
 {
+    if (FileResult made = MakeDataFolder(); !made)
+        return made;
     FileResult ignored;
     const std::optional<Json> before = Json::TryParse(ReadPlayersFile(file, ignored).value_or(""));
     if (backup == Backup::Keep && before &&

@@ -16,7 +16,11 @@ namespace
 constexpr std::string_view FILE_ENDING = ".json";
 
 std::mutex rootMutex;
-Path chosenRoot;
+struct {
+    Path path;
+    Path mountPoint; // of its drive
+    bool isMade = false;
+} chosenRoot;
 
 const char* PathBelowRoot(DesignFolder folder)
 {
@@ -50,13 +54,18 @@ bool IsPlainName(std::string_view name)
 Path Root()
 {
     const std::lock_guard lock(rootMutex);
-    return chosenRoot.empty() ? SourceAssetsFolder() : chosenRoot;
+    return chosenRoot.path.empty() ? SourceAssetsFolder() : chosenRoot.path;
 }
 
 void SetRoot(Path root)
 {
+    if (root.empty())
+        root = SourceAssetsFolder();
     const std::lock_guard lock(rootMutex);
-    chosenRoot = std::move(root);
+    if (root == chosenRoot.path) // each tool sets it, also while it is gone
+        return;
+    std::error_code unreadable;
+    chosenRoot = {root, MountPointOf(root), std::filesystem::exists(root, unreadable)};
 }
 
 Path PathOf(DesignFolder folder)
@@ -104,6 +113,20 @@ Path FromStoredName(std::string_view name)
     return name.empty() || relative.empty() || *relative.begin() == ".." ? Path() : file;
 }
 
+bool MakeFolderOf(const Path& file, std::string& problem)
+{
+    const std::lock_guard lock(rootMutex);
+    const auto& [root, mountPoint, isMade] = chosenRoot;
+    std::error_code ignored; // the write tells what is wrong
+    if (isMade && (!std::filesystem::exists(root, ignored) || MountPointOf(root) != mountPoint)) {
+        problem = "Can't write " + file.string() + ": the project's folder is gone";
+        return false;
+    }
+    std::filesystem::create_directories(file.parent_path(), ignored);
+    chosenRoot.isMade = std::filesystem::exists(root, ignored);
+    return true;
+}
+
 Path FirstFree(const Path& file)
 {
     Path free = file;
@@ -116,8 +139,8 @@ Path FirstFree(const Path& file)
 
 Path TakeFirstFree(const Path& file)
 {
-    std::error_code ignored; // the first write tells what is wrong
-    std::filesystem::create_directories(file.parent_path(), ignored);
+    std::string ignored; // the first write tells what is wrong
+    MakeFolderOf(file, ignored);
     for (;;) {
         Path free = FirstFree(file);
         if (std::FILE* made = std::fopen(free.c_str(), "wx"))

@@ -40,6 +40,10 @@ std::string ToStoredName(const Path& file);
 /// Older versions stored whole paths; one that leads out of the root gives an empty path.
 Path FromStoredName(std::string_view name);
 
+/// Makes the file's folder. But a root that was there when it was set is never made again: the project was
+/// renamed or its drive has dropped out, so that nobody would find the file. False, and a problem, until it
+/// is back.
+bool MakeFolderOf(const Path& file, std::string& problem);
 /// This file, or the first of NAME-2, NAME-3 … that doesn't exist yet.
 Path FirstFree(const Path& file);
 /// Also makes an empty file there, so that no other program gets the same name.

@@ -1,6 +1,7 @@
 #include "tools/files/JsonFiles.h"
 
 #include "platform/base/ErrorCollector.h"
+#include "tools/files/DesignFolders.h"
 
 #include <cerrno>
 #include <cstdio>
@@ -66,8 +67,8 @@ bool WriteTextFile(const Path& file, std::string& problem, const std::function<s
     }
     if (!text.ends_with('\n'))
         text += '\n';
-    std::error_code ignored; // the write tells what is wrong
-    std::filesystem::create_directories(file.parent_path(), ignored);
+    if (!DesignFolders::MakeFolderOf(file, problem))
+        return false;
     // The write replaces the file, which would get round its protection.
     if (std::FILE* present = std::fopen(file.c_str(), "r+")) {
         std::fclose(present);

@@ -10,6 +10,7 @@
 #include "platform/device/Settings.h"
 #include "support/ExpectedErrors.h"
 #include "support/TemporaryDataFolder.h"
+#include "support/TemporaryDrive.h"
 
 #include <gtest/gtest.h>
 
@@ -311,6 +312,36 @@ TEST_F(SaveProtection, ACopiedFolderLeavesTheOriginalAlone)
 
     SetDataFolder(folder);
     EXPECT_EQ(LoadedLevel(), 9);
+}
+
+TEST_F(SaveProtection, ADriveThatDropsOutIsAwaited)
+{
+    TemporaryDrive drive;
+    if (!drive.IsConnected())
+        GTEST_SKIP() << "Only root can try this.";
+    AllowAnyErrors();
+    for (const Path& saves : {Path(drive), drive / "saves"}) {
+        SCOPED_TRACE(saves);
+        SetDataFolder(saves);
+        KESPlayerPrefs run = Loaded();
+        SaveLevels(run, {7, 8});
+        drive.Disconnect();
+        run.SetInt("level", 9);
+        BackgroundSaver saver;
+        saver.Save(run);
+        saver.Finish();
+        EXPECT_EQ(run.TakeOutcome(), false);
+        KeyValueStore::Shared().SetInt("note", 9);
+        EXPECT_FALSE(KeyValueStore::Shared().Flush());
+        EXPECT_TRUE(std::filesystem::is_empty(drive));
+        drive.Connect();
+        run.SavePrefs();
+        EXPECT_EQ(run.TakeOutcome(), true);
+        EXPECT_TRUE(KeyValueStore::Shared().Flush());
+        EXPECT_EQ(LoadedLevel(), 9);
+    }
+    SetDataFolder(folder);
+    KeyValueStore::Shared();
 }
 
 TEST_F(SaveProtection, EachFailureToWriteHasItsOwnReport)

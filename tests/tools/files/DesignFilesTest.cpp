@@ -5,6 +5,7 @@
 #include "engine/solver/BubbleBoardAnalysis.h"
 #include "platform/base/Text.h"
 #include "support/TemporaryDesignRoot.h"
+#include "support/TemporaryDrive.h"
 #include "tools/generator/GeneratorParams.h"
 
 #include <gmock/gmock.h>
@@ -182,6 +183,23 @@ TEST_F(DesignFile, ATypedNameIsAPlainFileName)
         root.Put(DesignFolder::Segments, name, "");
     WriteFileAtomically(root / "design/segments/notes.txt", "");
     EXPECT_THAT(DesignFolders::NamesIn(DesignFolder::Segments), testing::ElementsAre("a.1", "b"));
+}
+
+TEST_F(DesignFile, IsNeverSavedInThePlaceOfADriveThatDroppedOut)
+{
+    TemporaryDrive drive;
+    if (!drive.IsConnected())
+        GTEST_SKIP() << "Only root can try this.";
+    DesignFolders::SetRoot(drive);
+    const Path file = root.FileIn(DesignFolder::Levels, "new");
+    const auto save = [&] { return DesignFiles::SaveLevel(file, BoardFrom("R"), {}, problem); };
+    EXPECT_TRUE(save());
+    drive.Disconnect();
+    DesignFolders::SetRoot(drive); // by the next tool
+    EXPECT_FALSE(save());
+    EXPECT_TRUE(std::filesystem::is_empty(drive));
+    drive.Connect();
+    EXPECT_TRUE(save());
 }
 
 // The files of the checkout.

@@ -75,7 +75,6 @@ void BubbleToolsControllerBase::KeepWork()
     const bool isAtRisk = !lastTime && Work() != savedWork;
     window->ShowLastingProblem(isAtRisk ? "Save your work to a file, or it may be lost. " + lastTime.message
                                         : "");
-    MakeDataFolder();
     KeyValueStore::Shared().BeginFlush(writer);
 }
 

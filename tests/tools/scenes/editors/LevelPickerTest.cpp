@@ -146,6 +146,25 @@ TEST_F(LevelPicker, VerdictsThatCantBeSavedAreNotLeftBehind)
     EXPECT_EQ(Place(), "1 of 2: 210");
 }
 
+TEST_F(LevelPicker, VerdictsAwaitAProjectThatWasRenamed)
+{
+    const Path project = designRoot;
+    const Path renamed = project.string() + "-renamed";
+    std::filesystem::rename(project, renamed);
+    Key("A");
+    EXPECT_THAT(TextOf("Status"), testing::HasSubstr("the project's folder is gone"));
+    Click("LevelEditorTab");
+    EXPECT_TRUE(Shows("DiscardDialog"));
+    Key("Return");
+    EXPECT_FALSE(std::filesystem::exists(project));
+
+    std::filesystem::rename(renamed, project);
+    Key("R");
+    Open(BubbleToolsUtil::LEVEL_PICKER_SCENE_PATH);
+    EXPECT_EQ(Place(), "1 of 1: 111");
+    EXPECT_EQ(TextOf("LoadedFile"), "three");
+}
+
 TEST_F(LevelPicker, VerdictsOnACollectionThatWasChangedOutsideGoToAFileOfTheirOwn)
 {
     Key("A");
