@@ -72,8 +72,10 @@ TEST_F(PlacementEditor, ATurnThatLosesCellsIsMarked)
 {
     Paint({{0, 0}, {0, 1}});
     EXPECT_FALSE(Shows("ClippingWarning"));
+    const Vector2 newPattern = MiddleOf(Part("NewPattern"));
     Click("Turn60");
     EXPECT_TRUE(Shows("ClippingWarning"));
+    EXPECT_EQ(MiddleOf(Part("NewPattern")), newPattern) << "no button may move under the mouse";
     EXPECT_EQ(Get<TextLabel>("Turn60").color, (Color{1, 0, 0, 1}));
     for (const char* shift : {"ShiftDown", "ShiftDown", "ShiftDown", "ShiftRight", "ShiftRight"})
         Click(shift);
