@@ -75,10 +75,12 @@ Path PathOf(DesignFolder folder)
 
 std::optional<Path> FileFor(DesignFolder folder, std::string_view name, std::string& problem)
 {
-    if (!IsPlainName(name)) {
+    constexpr std::size_t LONGEST_NAME = 239; // bytes; leaves room for the endings of an unfinished write
+    if (!IsPlainName(name) || name.size() > LONGEST_NAME) {
         problem = "Must enter a valid filename";
-        if (!name.empty())
-            problem += ": \"" + std::string(name) + "\" begins with a dot or holds one of / \\ # @";
+        if (!name.empty()) // the reason first, since a line ends before a long name does
+            problem +=
+                ": a shorter one, or without / \\ # @ and a dot in front, than \"" + std::string(name) + '"';
         return std::nullopt;
     }
     std::string file(name);

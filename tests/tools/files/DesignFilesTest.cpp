@@ -177,6 +177,8 @@ TEST_F(DesignFile, ATypedNameIsAPlainFileName)
                   root / "design/segments/my level.json");
     for (const char* name : {"", "..", "../x", "/etc/x", "a/b", "a\\b", ".json", "a#b", "a@", "a\nb"})
         EXPECT_FALSE(DesignFolders::FileFor(DesignFolder::Segments, name, problem)) << name;
+    EXPECT_FALSE(DesignFolders::FileFor(DesignFolder::Segments, std::string(250, 'x'), problem));
+    EXPECT_LT(problem.find("shorter"), problem.find("xxx")) << "a line ends before the name does";
 
     EXPECT_TRUE(DesignFolders::NamesIn(DesignFolder::Segments).empty());
     for (const char* name : {"b", "a.1", ".hidden"})
