@@ -17,7 +17,7 @@ struct InputState {
     Vector2 pointer;
     float wheel = 0;
     KeySet held;
-    KeySet wentDown;
+    std::vector<std::string> wentDown; // in order
     KeySet repeated;
     KeySet wentUp;
     KeySet taken; // held keys whose press belongs to somebody
@@ -74,12 +74,17 @@ float Input::WheelDelta()
 
 bool Input::WentDown(std::string_view key)
 {
-    return now.wentDown.contains(key);
+    return std::ranges::find(now.wentDown, key) != now.wentDown.end();
+}
+
+std::vector<std::string> Input::PressedKeys()
+{
+    return now.wentDown;
 }
 
 bool Input::WentDownOrRepeats(std::string_view key)
 {
-    return now.wentDown.contains(key) || now.repeated.contains(key);
+    return WentDown(key) || now.repeated.contains(key);
 }
 
 bool Input::IsDown(std::string_view key)
@@ -95,7 +100,7 @@ bool Input::WentUp(std::string_view key)
 void Input::Take(std::string_view key)
 {
     const std::string name(key);
-    now.wentDown.erase(name);
+    std::erase(now.wentDown, name);
     if (!now.wentUp.erase(name)) // pressed and released within this frame otherwise
         next.taken.insert(name);
 }
@@ -125,7 +130,7 @@ void Input::PostKey(std::string_view key, bool isDown)
         return;
     }
     if (next.held.insert(name).second)
-        next.wentDown.insert(name);
+        next.wentDown.push_back(name);
     else
         next.repeated.insert(name);
     const auto isHeld = [](const char* modifier) { return next.held.contains(modifier); };

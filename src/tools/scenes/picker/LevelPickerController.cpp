@@ -4,6 +4,7 @@
 #include "engine/solver/BubbleBoardAnalysis.h"
 #include "game/data/BubbleLevelCollections.h"
 #include "platform/base/Format.h"
+#include "platform/device/Input.h"
 #include "platform/draw/Camera.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
@@ -77,18 +78,22 @@ void LevelPickerController::OnFrame(float seconds)
 
 void LevelPickerController::HandleKeys()
 {
-    const auto wasPressed = [this](const char* key) { return window->WasHotKeyPressed(key); };
-    if (wasPressed("A") || wasPressed("Up"))
-        OnAcceptButtonClicked();
-    if (wasPressed("R") || wasPressed("Down"))
-        OnRejectButtonClicked();
-    if (wasPressed("B") || wasPressed("Left"))
-        OnBackButtonClicked(1);
-    if (wasPressed("S") || wasPressed("Right"))
-        OnSkipButtonClicked(1);
-    if (wasPressed("Tab"))
-        SwitchToLevelGroup(
-            LevelCollectionGroup((static_cast<int>(currLevelCollectionGroup) + 1) % NUM_GROUPS));
+    // Saving a large collection makes a frame so slow that several verdicts are typed in it.
+    for (const std::string& key : Input::PressedKeys()) {
+        if (!window->WasHotKeyPressed(key))
+            continue;
+        if (key == "A" || key == "Up")
+            OnAcceptButtonClicked();
+        else if (key == "R" || key == "Down")
+            OnRejectButtonClicked();
+        else if (key == "B" || key == "Left")
+            OnBackButtonClicked(1);
+        else if (key == "S" || key == "Right")
+            OnSkipButtonClicked(1);
+        else if (key == "Tab")
+            SwitchToLevelGroup(
+                LevelCollectionGroup((static_cast<int>(currLevelCollectionGroup) + 1) % NUM_GROUPS));
+    }
 }
 
 // The place in the collection.

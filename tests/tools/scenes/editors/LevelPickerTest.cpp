@@ -47,6 +47,18 @@ TEST_F(LevelPicker, KeysWalkAndSortTheCollection)
     }
 }
 
+TEST_F(LevelPicker, EveryKeyOfASlowFrameIsAVerdictInItsTurn)
+{
+    for (const char* key : {"R", "A", "A"}) {
+        Input::PostKey(key, true);
+        Input::PostKey(key, false);
+    }
+    Frames();
+    EXPECT_EQ(Place(), "0 of 0: 021");
+    Click("Rejected");
+    EXPECT_EQ(Board(), Tidy("R R"));
+}
+
 TEST_F(LevelPicker, OnlyPlainKeysAreVerdicts)
 {
     for (const char* modifier : {"Left Ctrl", "Right Alt", "Left GUI"}) {
