@@ -66,7 +66,8 @@ bool RenderDevice::IsOpen()
 
 bool RenderDevice::HasDisplay()
 {
-    return data && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+    const char* const driver = SDL_GetCurrentVideoDriver();
+    return driver && std::string_view(driver) != "offscreen";
 }
 
 SDL_Window* RenderDevice::Window()

@@ -41,6 +41,19 @@ bool OpensTool(const Program& program, const Options& options)
     return !program.toolScenesFolder.empty() && options.scene.starts_with(program.toolScenesFolder);
 }
 
+/// Uses the system's own message box, since the game hasn't begun yet or has already ended.
+void ShowError(const Program& program, const Options& options, const std::string& words)
+{
+    LogError(words);
+    constexpr std::size_t LINE_LENGTH = 60;
+    if (!IsForPeople(options) || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || !RenderDevice::HasDisplay())
+        return;
+    for (const int signal : {SIGINT, SIGTERM}) // the message box ignores the window library's answer
+        std::signal(signal, SIG_DFL);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, program.title.c_str(),
+                             BreakIntoLines(words, LINE_LENGTH).c_str(), RenderDevice::Window());
+}
+
 bool ChooseDataFolder(const Program& program, const Options& options)
 {
     gameName = program.dataFolderName;
@@ -52,7 +65,8 @@ bool ChooseDataFolder(const Program& program, const Options& options)
         SetDataFolder(UsersDataFolder() / gameName / "tools");
     if (ReserveDataFolder())
         return true;
-    LogError("The game is running already, with its saves in " + DataFolder().string() + ".");
+    ShowError(program, options,
+              "The game is running already, with its saves in " + DataFolder().string() + ".");
     return false;
 }
 
@@ -87,19 +101,6 @@ void SetWindowIcon(const std::string& picture)
                                                               32, image.width * 4, SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(RenderDevice::Window(), surface);
     SDL_FreeSurface(surface);
-}
-
-/// Uses the system's own message box, since the game has already ended.
-void ShowLastWords(const std::string& title, bool hasReader)
-{
-    const std::string& words = FrameLoop::LastWords();
-    if (words.empty())
-        return;
-    LogError(words);
-    constexpr std::size_t LINE_LENGTH = 60;
-    if (hasReader && RenderDevice::HasDisplay())
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(),
-                                 BreakIntoLines(words, LINE_LENGTH).c_str(), RenderDevice::Window());
 }
 
 /// False when no display was found, and the window is invisible for that reason.
@@ -171,7 +172,8 @@ int Program::Run(int numArguments, const char* const* arguments) const
     if (!icon.empty())
         World::Guarded("Setting the window's icon", [this] { SetWindowIcon(icon); });
     const int exitCode = Play(*this, *options);
-    ShowLastWords(title, IsForPeople(*options));
+    if (const std::string& words = FrameLoop::LastWords(); !words.empty())
+        ShowError(*this, *options, words);
     // The frame loop survives errors, but a run that nobody watches must not hide them.
     return !IsForPeople(*options) && LoggedErrorCount() > 0 ? 1 : exitCode;
 }
