@@ -99,6 +99,8 @@ public:
     {
         return currentNumOfBullets + numBasicShotsUsed;
     }
+    /// Shots that came after the deal, by coins, a video or a booster, and aren't used up.
+    bool HasExtraShotsLeft() const;
     float GetGameplaySeconds() const;
     bool HasAdTimer() const { return hasAdTimer; }
     /// What the last won level paid; 0 for one that had been won before.

@@ -258,6 +258,13 @@ void BubbleGameLogic::ResetReplayCount()
     currentReplayEasingCount = 0;
 }
 
+bool BubbleGameLogic::HasExtraShotsLeft() const
+{
+    return HasAmmo() && activeBoardModel &&
+           GetBulletAllowedForCurrLevelIncludingExtrasGivenDuringLevel() >
+               activeBoardModel->totalBulletsAllowed;
+}
+
 void BubbleGameLogic::AddExtraBubbleShots(int amount)
 {
     currentNumOfBullets += std::max(amount, 0);

@@ -229,6 +229,22 @@ TEST_F(SettingsMenu, ReplaysALevelAfterAskingAboutItsBoosters)
     Until([] { return session().CanShoot(); });
 }
 
+TEST_F(SettingsMenu, AsksBeforeBoughtShotsAreGivenUp)
+{
+    session().ContinueGameWithMoreBullets(5);
+    for (const char* button : {"Map", "Replay"}) {
+        SCOPED_TRACE(button);
+        Open();
+        TapPart(button);
+        EXPECT_THAT(events.Take(), testing::Contains("PopupShown: LevelQuitVerification"));
+        Key("Escape");
+        Settle();
+        Key("Escape");
+        Settle();
+        EXPECT_TRUE(session().IsGameInProgress());
+    }
+}
+
 TEST_F(SettingsMenu, LeavesForTheMapEvenWhileAShotFlies)
 {
     Press(Towards(-90));

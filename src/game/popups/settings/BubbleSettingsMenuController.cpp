@@ -23,6 +23,13 @@ VORPEX_COMPONENT(BubbleSettingsMenuController);
 namespace
 {
 
+/// What was bought for the level in play is lost with it.
+bool WouldLeavingLoseSomething()
+{
+    return BubbleInventoryManager::instance->IsAnyPreLevelBoosterActive() ||
+           BubbleGameLogic::instance->HasExtraShotsLeft();
+}
+
 void PlaySettingsTap()
 {
     BubbleAudioHooks::instance().buttonShortTapSound.Play();
@@ -162,7 +169,7 @@ void BubbleSettingsMenuController::OnMapButtonPressed()
 {
     PlaySettingsTap();
     LogSettingsButton(popupName, "Saga Map");
-    if (BubbleInventoryManager::instance->IsAnyPreLevelBoosterActive())
+    if (WouldLeavingLoseSomething())
         ShowBoosterLostWarningPopup(LocKey::DOV_QUIT, Bind<&BubbleSettingsMenuController::ExitGame>(*this));
     else
         ExitGame();
@@ -171,7 +178,7 @@ void BubbleSettingsMenuController::OnMapButtonPressed()
 void BubbleSettingsMenuController::OnReplayButtonPressed()
 {
     LogSettingsButton(popupName, "Replay");
-    if (!BubbleInventoryManager::instance->IsAnyPreLevelBoosterActive()) {
+    if (!WouldLeavingLoseSomething()) {
         ReplayGame();
         return;
     }
