@@ -153,7 +153,7 @@ TEST(Library, GivesTheCasualPlayersUsualWinTwoStarsAndTheCarefulOnesThree)
             return stars.at(stars.size() / 2);
         };
         ++levelsByCasualStars[usualStars(CASUAL_PLAYER, 25)];
-        EXPECT_EQ(usualStars(CAREFUL_PLAYER, 5), 3);
+        EXPECT_EQ(usualStars(CAREFUL_PLAYER, 15), 3);
         EXPECT_GE(numWithStarDuringPlay, numWins - 1);
     }
     // Where a careful player wins no more points than a casual one, both earn three.
@@ -183,8 +183,8 @@ TEST(Library, GetsTheSameFirstShotsOnAnyNumberOfThreadsWhereADesignerHasChosenNo
             level.board.startingBullets.clear();
         return MakeLevels(std::move(work));
     };
-    const std::vector<MadeLevel> alone = make({19, 21}, 1);
-    const std::vector<MadeLevel> together = make({21, 19}, 2);
+    const std::vector<MadeLevel> alone = make({105, 126}, 1);
+    const std::vector<MadeLevel> together = make({126, 105}, 2);
     for (const int index : {0, 1}) {
         const MadeLevel& one = alone.at(index);
         const MadeLevel& other = together.at(1 - index);
