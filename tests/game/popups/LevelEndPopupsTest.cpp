@@ -207,7 +207,7 @@ TEST(WonLevel, LeadsToItsNextButtonWithinSecondsAndStepByStep)
     } wins[] = {
         {"an ordinary win", 1, 3, 4, false},
         {"many shots left", 1, 25, 6, false},
-        {"a goal is reached", 5, 3, 4, true},
+        {"a goal is reached", 8, 3, 4, true},
     };
     for (const auto& win : wins) {
         SCOPED_TRACE(win.why);
