@@ -121,7 +121,7 @@ void DOVStandardUIManager::ShieldUntilSeen(const KESIPresentableUIView& view)
 void DOVStandardUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& view)
 {
     KESUIManager::HandleViewThatWillBeDismissed(view);
-    TouchShield::Raise(uiRootCanvas.canvas->Object()).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
+    TouchShield::Raise(uiRootCanvas.canvas->Object()).DestroyAfter(TouchShield::SECONDS_TO_SEE_IT);
     CheckIfNeedToShowBannerAd(GetTopDisplayedView());
     if (const auto app = KESAppManager::instance)
         app->SaveAfterThisFrame();

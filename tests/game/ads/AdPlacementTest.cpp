@@ -149,6 +149,16 @@ TEST(ContinueVideo, GrantsItsShotsOnce)
     EXPECT_EQ(game.ads().videosWatchedInCurrentGame, 1) << "a restart brings no second video";
 }
 
+TEST(ContinueVideo, EndsUnderAFingerThatWasAboutToCloseIt)
+{
+    ContinueGame game({});
+    game.TapVideo();
+    game.Until([&] { return !game.ui().IsViewDisplayed(); });
+    game.Frames(15);
+    game.Tap(game.Towards(-90));
+    EXPECT_EQ(game.ShotsGained(), 3) << "the tap fires no shot";
+}
+
 TEST(ContinueVideo, LeftByTheBackKeyGrantsNothingAndLosesNothing)
 {
     ContinueGame game({});

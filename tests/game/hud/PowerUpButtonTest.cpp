@@ -1,5 +1,6 @@
 #include "game/hud/ButtonPowerUp.h"
 
+#include "core/ui/KESUIManager.h"
 #include "engine/actions/BoardActions.h"
 #include "game/board/BubbleView.h"
 #include "game/data/BubbleDefinitions.h"
@@ -201,6 +202,7 @@ TEST(PowerUpButton, PointsAtANewPowerUpUntilItIsChosen)
     const ButtonPowerUp& rainbow = PowerUpGame::Button(BulletBubbleType::Rainbow);
     const auto isPointedAt = [&rainbow] { return FindShown(rainbow.Object(), "Arrow") != nullptr; };
     EXPECT_TRUE(isPointedAt());
+    game.Until([] { return !KESUIManager::instance->IsViewAnimating(); });
     game.Stage::Tap(game.PlaceOfPowerUp(BulletBubbleType::Rainbow));
     game.Until([&] { return !isPointedAt(); }, 1);
 }
