@@ -78,7 +78,10 @@ bool ToolWindow::WasHotKeyPressed(std::string_view key) const
 {
     constexpr const char* MODIFIERS[] = {"Left Ctrl", "Right Ctrl", "Left Alt",
                                          "Right Alt", "Left GUI",   "Right GUI"};
-    return Input::WentDown(key) && std::ranges::none_of(MODIFIERS, &Input::IsDown) && AreHotKeysAllowed();
+    const auto wasHeld = [](const char* modifier) {
+        return Input::IsDown(modifier) || Input::WentUp(modifier); // a slow frame may see a whole Ctrl+A
+    };
+    return Input::WentDown(key) && std::ranges::none_of(MODIFIERS, wasHeld) && AreHotKeysAllowed();
 }
 
 void ToolWindow::Describe(FieldVisitor& fields)

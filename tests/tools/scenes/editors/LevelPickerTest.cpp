@@ -70,6 +70,12 @@ TEST_F(LevelPicker, OnlyPlainKeysAreVerdicts)
         Frames();
         Input::PostKey("A", false);
         Frames();
+
+        for (const bool isDown : {true, false}) { // within a slow frame
+            Input::PostKey(modifier, isDown);
+            Input::PostKey("A", isDown);
+        }
+        Frames();
     }
     EXPECT_EQ(Place(), "1 of 3: 300");
 }
