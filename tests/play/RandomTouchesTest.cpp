@@ -27,7 +27,7 @@ TEST(RandomTouches, NeverBringTheGameToAHaltNorShowAnotherShotThanTheLoadedOne)
         SCOPED_TRACE(seed);
         Random random(seed);
         EngineHost::Current().random.Seed(seed);
-        Game game(8);
+        Game game(43); // too tall to be won by chance
         Game::inventory().ForcePowerUpChargeAmountForAll(2);
         const Vector2 screen(static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height()));
         for (int touch = 0; touch < 100; ++touch) {

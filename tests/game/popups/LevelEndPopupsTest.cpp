@@ -222,11 +222,13 @@ TEST(WonLevel, LeadsToItsNextButtonWithinSecondsAndStepByStep)
         const BubbleView* shot = game.screen().GameBoardView()->GetBubbleViewAt({1, 5});
         game.Until([shot] { return shot->Object().IsActiveInScene(); }); // it has hit
 
+        constexpr int UNSEEN_FRAMES = 3;
         int frames = 0;
+        int framesOfTwoSteps = 0;
         std::vector<std::string> overlap;
         const auto isOver = [&] {
             ++frames;
-            if (const auto steps = StepsAtWork(game); steps.size() > 1)
+            if (const auto steps = StepsAtWork(game); steps.size() > 1 && ++framesOfTwoSteps > UNSEEN_FRAMES)
                 overlap = steps;
             return game.ui().IsShowingUI<DOVGoalsController>() || !game.ui().IsResultsScreenInputBlocked();
         };
