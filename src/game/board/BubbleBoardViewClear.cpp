@@ -46,7 +46,7 @@ void BubbleBoardView::PerformClearBoardAnimationSequence(Listener<> onBoardClear
         std::exchange(*listener, {})();
     };
     sequence.AddTweener(KESGenericTweener::CreateDelay(lastPop, tellOnce));
-    Celebrate(lastPop);
+    Celebrate(std::max(lastPop, sequence.CalculateTotalDuration())); // a late star flies first
 
     sequence.onSequenceStarted += [] {
         if (KESMusicManager::instance)

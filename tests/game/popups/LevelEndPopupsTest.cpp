@@ -205,9 +205,9 @@ TEST(WonLevel, LeadsToItsNextButtonWithinSecondsAndStepByStep)
         float seconds;
         bool isGoalReached;
     } wins[] = {
-        {"an ordinary win", 1, 3, 4, false},
+        {"an ordinary win", 1, 3, 4.5f, false},
         {"many shots left", 1, 25, 6, false},
-        {"a goal is reached", 8, 3, 4, true},
+        {"a goal is reached", 8, 3, 4.5f, true},
     };
     for (const auto& win : wins) {
         SCOPED_TRACE(win.why);
