@@ -49,6 +49,8 @@ void LevelPickerController::ConnectButtons()
     selectRejectedGroupButton->onClick += {*this, [this] { SwitchToLevelGroup(Rejected); }};
     acceptButton->onClick += Bind<&LevelPickerController::OnAcceptButtonClicked>(*this);
     rejectButton->onClick += Bind<&LevelPickerController::OnRejectButtonClicked>(*this);
+    for (const Ref<Button>& button : {acceptButton, rejectButton}) // the next level gets its own verdict
+        button->onClick += Bind<&ToolWindow::EndDoubleClick>(*window);
     backButton->onClick += {*this, [this] { OnBackButtonClicked(1); }};
     back25Button->onClick += {*this, [this] { OnBackButtonClicked(25); }};
     skipButton->onClick += {*this, [this] { OnSkipButtonClicked(1); }};
@@ -165,7 +167,6 @@ void LevelPickerController::MoveCurrLevelTo(LevelCollectionGroup group)
     ClampCurrLevelIndex();
     OnLevelCollectionModified();
     LoadCurrLevel();
-    window->EndDoubleClick(); // the next level gets a verdict of its own
 }
 
 void LevelPickerController::KeepCurrLevel()

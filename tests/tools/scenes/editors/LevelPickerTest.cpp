@@ -86,6 +86,15 @@ TEST_F(LevelPicker, ADoubleClickJudgesOneLevel)
     EXPECT_EQ(Place(), "1 of 2: 210");
 }
 
+TEST_F(LevelPicker, TakesAClickRightAfterAKeysVerdict)
+{
+    Seconds(1); // the tool has just opened
+    Key("A");
+    Stage::Tap(Part("Reject"));
+    Frames();
+    EXPECT_EQ(Place(), "1 of 1: 111");
+}
+
 TEST_F(LevelPicker, ChangesAndThePlaceOutliveTheTool)
 {
     Fill("Shots", "9");
