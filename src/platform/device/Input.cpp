@@ -1,6 +1,7 @@
 #include "platform/device/Input.h"
 
 #include <algorithm>
+#include <deque>
 #include <set>
 #include <string>
 #include <utility>
@@ -21,7 +22,7 @@ struct InputState {
     KeySet repeated;
     KeySet wentUp;
     KeySet taken; // held keys whose press belongs to somebody
-    std::vector<Keystroke> keystrokes;
+    std::deque<Keystroke> keystrokes;
 };
 
 InputState now;
@@ -105,9 +106,18 @@ void Input::Take(std::string_view key)
         next.taken.insert(name);
 }
 
-std::vector<Keystroke> Input::TakeKeystrokes()
+std::optional<Keystroke> Input::TakeKeystroke()
 {
-    return std::exchange(now.keystrokes, {});
+    if (now.keystrokes.empty())
+        return std::nullopt;
+    Keystroke first = std::move(now.keystrokes.front());
+    now.keystrokes.pop_front();
+    return first;
+}
+
+void Input::DropKeystrokes()
+{
+    now.keystrokes.clear();
 }
 
 void Input::PostTouch(int id, TouchPhase phase, Vector2 position)

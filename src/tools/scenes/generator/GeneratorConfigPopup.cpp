@@ -4,7 +4,6 @@
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
-#include "platform/device/Input.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
@@ -57,8 +56,8 @@ void GeneratorConfigPopup::Show()
 void GeneratorConfigPopup::OnFrame(float)
 {
     if (!generation)
-        FixTabNavigation();
-    else if (generation->IsExecuting())
+        return;
+    if (generation->IsExecuting())
         ShowProgress();
     else
         EndGeneration();
@@ -116,18 +115,6 @@ GeneratorExportParams GeneratorConfigPopup::GetExportParams() const
     GeneratorExportParams exportParams;
     exportParams.DescribeValues(read);
     return exportParams;
-}
-
-void GeneratorConfigPopup::FixTabNavigation()
-{
-    if (!Input::WentDown("Tab"))
-        return;
-    std::vector<InputField*> fields = Object().GetComponentsInChildren<InputField>();
-    if (Input::IsDown("Left Shift") || Input::IsDown("Right Shift"))
-        std::ranges::reverse(fields);
-    const auto selected = std::ranges::find_if(fields, &InputField::IsSelected);
-    if (fields.end() - selected > 1)
-        (*std::next(selected))->Activate();
 }
 
 void GeneratorConfigPopup::OnSaveLocationButtonClicked()

@@ -49,7 +49,6 @@ private:
     void SaveAndClose();
     void Close();
     void ShowNotice(std::string notice, std::string verb);
-    void FixTabNavigation();
 
     Ref<GeneratorController> generator;
     Ref<ToolWindow> window;

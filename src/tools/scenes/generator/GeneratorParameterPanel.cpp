@@ -1,7 +1,6 @@
 #include "tools/scenes/generator/GeneratorParameterPanel.h"
 
 #include "platform/base/Numbers.h"
-#include "platform/device/Input.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/InputField.h"
@@ -25,13 +24,6 @@ void GeneratorParameterPanel::OnCreated()
     SetupBubbleToggles();
     SetupLevelHeightUI(minHeight, generator->parameters.minHeight);
     SetupLevelHeightUI(maxHeight, generator->parameters.maxHeight);
-    RequestFrames();
-}
-
-void GeneratorParameterPanel::OnFrame(float)
-{
-    if (Input::WentUp("Tab") && minHeight.input->IsEditing())
-        maxHeight.input->Activate();
 }
 
 void GeneratorParameterPanel::ResyncUIWithParameters()

@@ -16,7 +16,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnFrame(float seconds) override;
 
 private:
     struct HeightControls {

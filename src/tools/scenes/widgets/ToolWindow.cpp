@@ -2,10 +2,12 @@
 
 #include "core/ui/widgets/TouchShield.h"
 #include "platform/device/Input.h"
+#include "platform/draw/Camera.h"
 #include "platform/scene/Describe.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/DropDown.h"
@@ -23,6 +25,11 @@ namespace vorpex
 
 VORPEX_COMPONENT(ToolWindow);
 VORPEX_COMPONENT(ToolTab);
+
+void ToolWindow::OnCreated()
+{
+    InputField::onTab = Bind<&ToolWindow::FixTabNavigation>(*this);
+}
 
 void ToolWindow::ShowStatus(std::string text)
 {
@@ -82,6 +89,33 @@ bool ToolWindow::WasHotKeyPressed(std::string_view key) const
         return Input::IsDown(modifier) || Input::WentUp(modifier); // a slow frame may see a whole Ctrl+A
     };
     return Input::WentDown(key) && std::ranges::none_of(MODIFIERS, wasHeld) && AreHotKeysAllowed();
+}
+
+/// False below a dialog, and where a list has been scrolled on.
+static bool IsInReach(const InputField& field)
+{
+    const Camera& camera = *Canvas::Of(field.Object())->SeenBy();
+    const SceneObject* hit = EventSystem::ObjectAt(ScreenRectOf(field.GetRectTransform(), camera).Center());
+    return hit && hit->GetComponentInParents<InputField>() == &field;
+}
+
+void ToolWindow::FixTabNavigation(InputField& field, const Keystroke& tab)
+{
+    Input::Take(tab.key); // a hot key of some tools
+    if (!IsInReach(field))
+        return;
+    std::vector<InputField*> fields = Object().GetComponentsInChildren<InputField>();
+    const std::size_t index = std::ranges::find(fields, &field) - fields.begin();
+    field.Deactivate(); // a new quantity makes all lines of the phase list anew, with their fields
+    fields = Object().GetComponentsInChildren<InputField>();
+    const std::size_t step = tab.isShiftHeld ? fields.size() - 1 : 1;
+    for (std::size_t i = 1; i <= fields.size(); ++i) {
+        InputField& next = *fields[(index + i * step) % fields.size()];
+        if (!IsInReach(next))
+            continue;
+        next.Activate();
+        return next.TakeTyping(); // in a slow frame, the next Tab may have followed already
+    }
 }
 
 void ToolWindow::Describe(FieldVisitor& fields)

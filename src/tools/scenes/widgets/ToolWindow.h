@@ -7,6 +7,8 @@
 namespace vorpex
 {
 
+struct Keystroke;
+
 /// The frame around every tool (the template "tools/Window"): tabs, a status line and two dialogs.
 class ToolWindow : public Component
 {
@@ -36,7 +38,13 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
+protected:
+    void OnCreated() override;
+
 private:
+    /// Tab leads to the next text field, and Shift and Tab to the one before, as if it were clicked.
+    void FixTabNavigation(InputField& field, const Keystroke& tab);
+
     Ref<TextLabel> statusText;
     std::string lastingProblem;
 };

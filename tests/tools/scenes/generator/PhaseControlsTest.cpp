@@ -1,6 +1,7 @@
 // The phase buttons, the phase list and its selections.
 #include "GeneratorStage.h"
 #include "platform/ui/controls/DropDown.h"
+#include "platform/ui/controls/InputField.h"
 
 namespace vorpex
 {
@@ -91,6 +92,23 @@ TEST_F(PhaseControls, KeysAnswerTheInnermostSelection)
     Click("Line 0/Insert");
     Key("Escape");
     EXPECT_FALSE(Shows("SelectionDialog"));
+}
+
+TEST_F(PhaseControls, TabLeadsFromQuantityToQuantity)
+{
+    Given("I", {"SwapStackPhase", "DoNothingPhase"});
+    Click("Line 0/Quantity");
+    Type("2");
+    Key("Tab");
+    Type("3");
+    Key("Return");
+    EXPECT_EQ(Lines(), "0. Swap x2, 1. Do Nothing x3");
+
+    Click("Line 0/Insert");
+    ClickPhase("Invert");
+    Click("Line 0/Quantity");
+    Key("Tab");
+    EXPECT_TRUE(Get<InputField>("Line 0/Quantity").IsEditing()) << "the dialog covers the heights";
 }
 
 TEST_F(PhaseControls, ARandomPickIsEditedInItsOwnLineAndKeepsTwoMembers)
