@@ -5,9 +5,11 @@
 #include "engine/records/SaveLoadKeys.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "tools/files/JsonFiles.h"
 
+#include <cmath>
 #include <set>
 #include <utility>
 
@@ -207,6 +209,9 @@ void CollectNames(const Json& value, std::set<std::string>& names)
             CollectNames(*record, names);
         else if (!text->empty())
             names.insert(*text);
+    } else if (const std::optional<double> number = value.AsReal();
+               number && *number != std::round(*number)) {
+        names.insert(ShortestText(static_cast<float>(*number))); // lost where only whole numbers are kept
     }
 }
 

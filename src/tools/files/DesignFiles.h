@@ -38,7 +38,8 @@ bool SavePlacementDefinition(const Path& file, const BubblePlacementDefinition& 
 std::optional<BoardLogicValidator> LoadLogicTest(const Path& file, std::string& problem);
 bool SaveLogicTest(const Path& file, const BoardLogicValidator& test, std::string& problem);
 
-/// A name or a text that stands in a record, or in the texts in it, but not in what is kept of it.
+/// A name, a text or a broken number that stands in a record, or in the texts in it, but not in what is kept
+/// of it.
 std::optional<std::string> FindLoss(const Json& source, const Json& kept);
 
 /// The game's scoring parameters, for programs without an asset library.

@@ -304,7 +304,7 @@ TEST(WorkHistory, AFileThatWasChangedOutsideIsNotOverwrittenUnasked)
     }
 }
 
-TEST(WorkHistory, AFileOfANewerVersionIsNotOverwrittenUnasked)
+TEST(WorkHistory, AFileThatHoldsMoreThanTheToolKeepsIsNotOverwrittenUnasked)
 {
     const std::string phases = R"("generatorParams": {"phasesCount": 2, "phase0": "PhaseOfTomorrow"}, )";
     const struct {
@@ -316,17 +316,19 @@ TEST(WorkHistory, AFileOfANewerVersionIsNotOverwrittenUnasked)
         std::string before, after;
         const char* save;
     } examples[] = {
-        {"member", LEVEL_EDITOR_SCENE_PATH, "Load,file", DesignFolder::Levels, "other", "{",
+        {"memberOfTomorrow", LEVEL_EDITOR_SCENE_PATH, "Load,file", DesignFolder::Levels, "other", "{",
          R"({"memberOfTomorrow": 1, )", "F5"},
-        {"effector", LEVEL_EDITOR_SCENE_PATH, "Load,file", DesignFolder::Levels, "other", R"(\"color\":2)",
-         R"(\"color\":2,\"effectors\":[{\"type\":\"effectorOfTomorrow\"}])", "F5"},
-        {"Phase", GENERATOR_SCENE_PATH, "File,FileMenu/Load,file", DesignFolder::Levels, "other", "{",
-         "{" + phases, "F5"},
-        {"Phase", LEVEL_EDITOR_SCENE_PATH, "Load,file,OpenInGenerator", DesignFolder::Levels, "other", "{",
-         "{" + phases, "F5"},
-        {"member", PLACEMENT_EDITOR_SCENE_PATH, "Load,file", DesignFolder::PlacementDefinitions, "other", "{",
-         R"({"memberOfTomorrow": 1, )", "F5"},
-        {"member", VALIDATOR_SCENE_PATH, "Down", DesignFolder::LogicTests, "b", "{",
+        {"15.5", LEVEL_EDITOR_SCENE_PATH, "Load,file", DesignFolder::Levels, "other", R"("numBullets": -1)",
+         R"("numBullets": 15.5)", "F5"},
+        {"effectorOfTomorrow", LEVEL_EDITOR_SCENE_PATH, "Load,file", DesignFolder::Levels, "other",
+         R"(\"color\":2)", R"(\"color\":2,\"effectors\":[{\"type\":\"effectorOfTomorrow\"}])", "F5"},
+        {"PhaseOfTomorrow", GENERATOR_SCENE_PATH, "File,FileMenu/Load,file", DesignFolder::Levels, "other",
+         "{", "{" + phases, "F5"},
+        {"PhaseOfTomorrow", LEVEL_EDITOR_SCENE_PATH, "Load,file,OpenInGenerator", DesignFolder::Levels,
+         "other", "{", "{" + phases, "F5"},
+        {"memberOfTomorrow", PLACEMENT_EDITOR_SCENE_PATH, "Load,file", DesignFolder::PlacementDefinitions,
+         "other", "{", R"({"memberOfTomorrow": 1, )", "F5"},
+        {"memberOfTomorrow", VALIDATOR_SCENE_PATH, "Down", DesignFolder::LogicTests, "b", "{",
          R"({"memberOfTomorrow": 1, )", "Save"},
     };
     for (const auto& example : examples) {
@@ -338,7 +340,7 @@ TEST(WorkHistory, AFileOfANewerVersionIsNotOverwrittenUnasked)
         designer.designRoot.Put(example.folder, example.file, text);
         designer.Open(example.tool);
         designer.Do(example.load);
-        EXPECT_THAT(designer.TextOf("Status"), testing::HasSubstr(example.news + std::string("OfTomorrow")));
+        EXPECT_THAT(designer.TextOf("Status"), testing::HasSubstr(example.news));
         designer.Do(example.save);
         EXPECT_EQ(ReadFile(file), text);
         designer.AnswerFileDialog("mine");
