@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <csignal>
+#include <thread>
 
 namespace vorpex
 {
@@ -34,9 +35,9 @@ TEST(Program, LeavesADataFolderToTheOneThatRunsAlready)
     EXPECT_EQ(second.WaitForExit(), 1);
     EXPECT_THAT(second.Log(), HasSubstr("The game is running already"));
 
+    ProgramRun third(arguments); // as the first is about to end
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
     first.Signal(SIGKILL); // a crash must not lock the player out
-    first.WaitForExit();
-    ProgramRun third(arguments);
     EXPECT_EQ(third.WaitForExit(), 0) << third.Log();
 
     for (const auto& entry : std::filesystem::recursive_directory_iterator(saves)) {

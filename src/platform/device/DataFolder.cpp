@@ -5,13 +5,16 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <chrono>
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
+#include <functional>
 #include <pwd.h>
 #include <sys/file.h>
 #include <sys/socket.h>
 #include <sys/un.h>
+#include <thread>
 #include <unistd.h>
 
 namespace vorpex
@@ -21,12 +24,24 @@ namespace
 
 Path chosenFolder;
 Path mountPoint; // of its drive
+int nameHolder = -1;
+int lockedFolder = -1;
 
 /// Ignores a relative path: it would give each folder in which the game is started its own save.
 Path FolderFrom(const char* variable)
 {
     const char* const value = std::getenv(variable);
     return value && *value == '/' ? value : "";
+}
+
+/// The game may have been closed and started again while it still saves.
+bool WaitUntil(const std::function<bool()>& isFree)
+{
+    using namespace std::chrono_literals;
+    for (const auto end = std::chrono::steady_clock::now() + 4s; !isFree(); std::this_thread::sleep_for(50ms))
+        if (std::chrono::steady_clock::now() > end)
+            return false;
+    return true;
 }
 
 /// Takes a name in the system that no other program can take until this one ends. It needs no file that could
@@ -36,16 +51,19 @@ bool TakeName(const std::string& name)
     sockaddr_un address = {.sun_family = AF_UNIX, .sun_path = {}}; // its first byte stays 0: no file's path
     std::ranges::copy(name, address.sun_path + 1);
     const auto length = static_cast<socklen_t>(offsetof(sockaddr_un, sun_path) + 1 + name.size());
-    const int socket = ::socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
-    return ::bind(socket, reinterpret_cast<const sockaddr*>(&address), length) == 0 || errno != EADDRINUSE;
+    nameHolder = ::socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+    return WaitUntil([&] {
+        return ::bind(nameHolder, reinterpret_cast<const sockaddr*>(&address), length) == 0 ||
+               errno != EADDRINUSE;
+    });
 }
 
 /// Fails only when another program has locked the folder: a disk that knows no locks must not keep the player
 /// out.
 bool Lock(const Path& folder)
 {
-    const int descriptor = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    return ::flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+    lockedFolder = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    return WaitUntil([] { return ::flock(lockedFolder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK; });
 }
 
 Path HomeFolder()
@@ -129,6 +147,12 @@ bool ReserveDataFolder()
     std::error_code ignored;
     const Path path = std::filesystem::weakly_canonical(DataFolder(), ignored);
     return TakeName("vorpex data folder " + Md5Hex(path.string())) && Lock(DataFolder());
+}
+
+void ReleaseDataFolder()
+{
+    ::close(nameHolder);
+    ::close(lockedFolder);
 }
 
 } // namespace vorpex

@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
+#include "platform/device/KeyValueStore.h"
 #include "platform/device/Settings.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
@@ -172,8 +173,11 @@ int Program::Run(int numArguments, const char* const* arguments) const
     if (!icon.empty())
         World::Guarded("Setting the window's icon", [this] { SetWindowIcon(icon); });
     const int exitCode = Play(*this, *options);
-    if (const std::string& words = FrameLoop::LastWords(); !words.empty())
+    if (const std::string& words = FrameLoop::LastWords(); !words.empty()) {
+        KeyValueStore::Shared().Flush(); // the last write
+        ReleaseDataFolder();             // the player may open the game again while the message is there
         ShowError(*this, *options, words);
+    }
     // The frame loop survives errors, but a run that nobody watches must not hide them.
     return !IsForPeople(*options) && LoggedErrorCount() > 0 ? 1 : exitCode;
 }
