@@ -50,5 +50,17 @@ TEST_F(UnplayableLevel, LeadsToTheMapWhenItIsReplayed)
     }
 }
 
+TEST_F(UnplayableLevel, IsNamedByAMessageWhenItsButtonIsTapped)
+{
+    AssetFolder damaged(AssetFolder::Others::Visible);
+    damaged.Write("levels/level-005.json", "{");
+    AllowAnyErrors();
+    Start();
+    GoToMapAt(4);
+    TapOn(ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object(), "Label");
+    Frames(60);
+    EXPECT_EQ(ShownText(TopView(), "Message"), "Level 5");
+}
+
 } // namespace
 } // namespace vorpex

@@ -2,6 +2,8 @@
 #include "game/ui/BubbleUIManager.h"
 
 #include "core/containers/KESLogger.h"
+#include "core/localization/LocKeys.h"
+#include "core/localization/LocString.h"
 #include "core/managers/KESIStorage.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
 #include "game/popups/intros/BubbleInstructionPopupController.h"
@@ -58,6 +60,12 @@ void BubbleUIManager::ShowLevelSelectPopup(int levelIndex, Listener<bool> onDism
                                   levelIndex + 1);
         onShown(); // whoever waits for the popup goes on, as if it had been closed
         onDismiss(true);
+        const auto tell = [this, name = session.GetLevelName(levelIndex)] {
+            ShowMessageBox({.headerText = LocStringExtentions::Get(LocKey::DOV_GDPR_ERROR_HEADER),
+                            .bodyText = name,
+                            .button1Text = LocStringExtentions::Get(LocKey::DOV_OK)});
+        };
+        Ask(Asking::LevelStart, {*this, tell});
         return;
     }
     LevelStartController& popup = *levelStartScreenController;
