@@ -38,7 +38,7 @@ Path FolderFrom(const char* variable)
 bool WaitUntil(const std::function<bool()>& isFree)
 {
     using namespace std::chrono_literals;
-    for (const auto end = std::chrono::steady_clock::now() + 4s; !isFree(); std::this_thread::sleep_for(50ms))
+    for (const auto end = std::chrono::steady_clock::now() + 2s; !isFree(); std::this_thread::sleep_for(50ms))
         if (std::chrono::steady_clock::now() > end)
             return false;
     return true;

@@ -24,7 +24,7 @@ FileResult MakeDataFolder();
 bool UseTemporaryDataFolder();
 
 /// Keeps other copies of the program away from this data folder until this one ends, in whatever way, and
-/// whatever happens to the folder meanwhile. False when another copy keeps it for some seconds.
+/// whatever happens to the folder meanwhile. False when another copy keeps it for two seconds.
 bool ReserveDataFolder();
 /// For a program that stays although it writes nothing more.
 void ReleaseDataFolder();
