@@ -163,9 +163,11 @@ std::string ReadFileOrThrow(const Path& file)
     return std::move(*bytes);
 }
 
-/// After one start as root, the player must still own the files. Without root's rights this does nothing.
-static void GiveToOwnerOf(const Path& folder, int descriptor)
+/// As far as the disk knows owners and modes: a folder shared with another system may refuse both.
+static void SetAccess(const Path& folder, int descriptor, Readers readers)
 {
+    std::ignore = ::fchmod(descriptor, readers == Readers::Everyone ? 0644 : 0600);
+    // After one start as root, the player must still own the files. Without root's rights this does nothing.
     struct stat facts;
     if (::stat(folder.c_str(), &facts) == 0)
         std::ignore = ::fchown(descriptor, facts.st_uid, facts.st_gid);
@@ -191,9 +193,8 @@ static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes,
             result.error = FileError::DirectoryMissing;
         return result;
     }
-    GiveToOwnerOf(folder, descriptor);
-    const mode_t mode = readers == Readers::Everyone ? 0644 : 0600;
-    if (!WriteAll(descriptor, bytes) || ::fchmod(descriptor, mode) != 0 || ::fsync(descriptor) != 0) {
+    SetAccess(folder, descriptor, readers);
+    if (!WriteAll(descriptor, bytes) || ::fsync(descriptor) != 0) {
         FileResult result = Failure("Can't write", file, errno);
         result.error = FileError::WriteFailed;
         ::unlink(temporary.c_str());
