@@ -1,7 +1,6 @@
 #include "platform/device/Input.h"
 
 #include <algorithm>
-#include <deque>
 #include <set>
 #include <string>
 #include <utility>
@@ -22,7 +21,7 @@ struct InputState {
     KeySet repeated;
     KeySet wentUp;
     KeySet taken; // held keys whose press belongs to somebody
-    std::deque<Keystroke> keystrokes;
+    std::vector<Keystroke> keystrokes;
 };
 
 InputState now;
@@ -106,18 +105,9 @@ void Input::Take(std::string_view key)
         next.taken.insert(name);
 }
 
-std::optional<Keystroke> Input::TakeKeystroke()
+std::vector<Keystroke> Input::TakeKeystrokes()
 {
-    if (now.keystrokes.empty())
-        return std::nullopt;
-    Keystroke first = std::move(now.keystrokes.front());
-    now.keystrokes.pop_front();
-    return first;
-}
-
-void Input::DropKeystrokes()
-{
-    now.keystrokes.clear();
+    return std::exchange(now.keystrokes, {});
 }
 
 void Input::PostTouch(int id, TouchPhase phase, Vector2 position)

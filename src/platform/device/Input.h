@@ -3,7 +3,6 @@
 
 #include "platform/base/Geometry.h"
 
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -50,10 +49,9 @@ public:
     static bool WentUp(std::string_view key);
     /// Consumes a key press: nobody else sees it or its release.
     static void Take(std::string_view key);
-    /// What was typed in this frame, in order; a slow frame may have many keystrokes. Each is returned only
-    /// once, but the functions above still report its key. Nothing when there are no more.
-    static std::optional<Keystroke> TakeKeystroke();
-    static void DropKeystrokes();
+    /// Everything typed in this frame, in order; a slow frame may have many keystrokes. Each is returned only
+    /// once, but the functions above still report its key.
+    static std::vector<Keystroke> TakeKeystrokes();
 
     // For the window and for scripts.
     static void PostTouch(int id, TouchPhase phase, Vector2 position);

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 namespace vorpex
 {
@@ -106,13 +107,32 @@ void HandleWindowChange(const SDL_WindowEvent& event, WindowEvents& changes)
     }
 }
 
+/// What follows may be meant for something that this opens.
+bool IsStep(const SDL_Event& event)
+{
+    return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP ||
+           event.type == SDL_FINGERDOWN || event.type == SDL_FINGERUP ||
+           (event.type == SDL_KEYDOWN && !event.key.repeat);
+}
+
+/// A frame gets one step at most, even if many are waiting after the window stood still.
+bool NextEvent(SDL_Event& event, bool& hasStep)
+{
+    const auto look = [&](SDL_eventaction action) {
+        return SDL_PeepEvents(&event, 1, action, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;
+    };
+    return look(SDL_PEEKEVENT) && !(IsStep(event) && std::exchange(hasStep, true)) && look(SDL_GETEVENT);
+}
+
 } // namespace
 
 WindowEvents PumpWindowEvents()
 {
     WindowEvents changes;
     SDL_Event event;
-    while (SDL_PollEvent(&event)) {
+    bool hasStep = false;
+    SDL_PumpEvents();
+    while (NextEvent(event, hasStep)) {
         switch (event.type) {
         case SDL_QUIT:
         case SDL_APP_TERMINATING:

@@ -212,13 +212,17 @@ void InputField::Erase(int from, int to)
 
 void InputField::TakeTyping()
 {
-    while (const std::optional<Keystroke> stroke = isEditing ? Input::TakeKeystroke() : std::nullopt) {
-        if (IsReturn(stroke->key))
-            return Input::DropKeystrokes(); // what follows isn't meant for this field
-        if (stroke->text.empty())
-            AnswerKey(*stroke);
+    if (!isEditing)
+        return;
+    for (const Keystroke& stroke : Input::TakeKeystrokes()) {
+        if (IsReturn(stroke.key))
+            return; // what follows isn't meant for this field
+        if (stroke.key == "Tab")
+            return onTab(*this, stroke);
+        if (stroke.text.empty())
+            AnswerKey(stroke);
         else
-            Insert(ToUtf32(stroke->text));
+            Insert(ToUtf32(stroke.text));
     }
 }
 
@@ -252,8 +256,6 @@ void InputField::AnswerKey(const Keystroke& stroke)
         MoveCaret(end, selection);
     else if (stroke.key == "A" && stroke.isControlHeld)
         SelectAll();
-    else if (stroke.key == "Tab")
-        onTab(*this, stroke);
 }
 
 bool InputField::HandleBackKey()

@@ -26,7 +26,7 @@ public:
     using Validator = std::function<char32_t(std::string_view text, int position, char32_t typed)>;
     Validator validator;
 
-    /// Answers Tab in the field that is being edited. What was typed after it is there for another one.
+    /// Answers Tab in the field that is being edited.
     static inline Listener<InputField&, const Keystroke&> onTab;
 
     const std::string& Text() const { return text; }

@@ -111,10 +111,8 @@ void ToolWindow::FixTabNavigation(InputField& field, const Keystroke& tab)
     const std::size_t step = tab.isShiftHeld ? fields.size() - 1 : 1;
     for (std::size_t i = 1; i <= fields.size(); ++i) {
         InputField& next = *fields[(index + i * step) % fields.size()];
-        if (!IsInReach(next))
-            continue;
-        next.Activate();
-        return next.TakeTyping(); // in a slow frame, the next Tab may have followed already
+        if (IsInReach(next))
+            return next.Activate();
     }
 }
 

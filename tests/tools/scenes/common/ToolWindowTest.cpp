@@ -11,7 +11,7 @@ namespace
 
 using namespace BubbleToolsUtil;
 
-TEST(ToolWindow, TabLeadsToTheNextTextFieldEvenWithinASlowFrame)
+TEST(ToolWindow, TabLeadsToTheNextTextField)
 {
     const struct {
         std::string_view tool;
@@ -27,10 +27,9 @@ TEST(ToolWindow, TabLeadsToTheNextTextFieldEvenWithinASlowFrame)
         SCOPED_TRACE(tool);
         ToolStage stage(tool);
         stage.Click(field);
-        Input::PostText("20");
-        Input::PostKey("Tab", true);
-        Input::PostKey("Tab", false);
-        Input::PostText("39");
+        stage.Type("20");
+        stage.Key("Tab");
+        stage.Type("39");
         stage.Key("Return");
         EXPECT_EQ(stage.TextOf(field), "20");
         EXPECT_EQ(stage.TextOf(next), "39");
