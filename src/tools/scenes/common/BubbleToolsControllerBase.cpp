@@ -81,6 +81,7 @@ void BubbleToolsControllerBase::KeepWork()
 void BubbleToolsControllerBase::CloseProgram()
 {
     const Listener<> close = [] { FrameLoop::RequestQuit(); };
+    EventSystem::Current()->Select(nullptr); // a field's text is taken over when it loses the focus
     KeepWork();
     // Written even if it is the same as half a minute ago: somebody may have moved or deleted the file since.
     KeyValueStore::Shared().DeleteKey(HistoryKey());

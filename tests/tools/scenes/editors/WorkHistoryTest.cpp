@@ -617,6 +617,28 @@ TEST(WorkHistory, HoldsAStrokeThatIsStillGoingOn)
     }
 }
 
+TEST(WorkHistory, HoldsANumberThatIsStillBeingTypedWhenTheWindowIsClosed)
+{
+    const std::pair<std::string_view, const char*> examples[] = {{GENERATOR_SCENE_PATH, "MinHeight/Input"},
+                                                                 {LEVEL_EDITOR_SCENE_PATH, "Shots"}};
+    for (const auto& [tool, field] : examples) {
+        SCOPED_TRACE(tool);
+        const TemporaryFolder disk;
+        {
+            Workshop designer;
+            designer.Open(tool);
+            designer.Click(field);
+            designer.Type("12");
+            designer.CloseWindow();
+            std::filesystem::copy(designer.dataFolder / "preferences.json", disk);
+        }
+        PaintingStage again;
+        std::filesystem::copy(disk / "preferences.json", again.dataFolder);
+        again.Open(tool);
+        EXPECT_EQ(again.TextOf(field), "12");
+    }
+}
+
 TEST(WorkHistory, OutlivesADataFolderThatIsDeletedOrReplacedByAnOlderOne)
 {
     const struct {
