@@ -1,6 +1,5 @@
 #include "tools/scenes/common/ToolScenes.h"
 
-#include "core/ui/widgets/TouchShield.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/StartProgram.h"
@@ -8,6 +7,7 @@
 #include "platform/ui/Canvas.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/scenes/common/BubbleToolsControllerBase.h"
+#include "tools/scenes/widgets/ToolWindow.h"
 
 namespace vorpex::BubbleToolsUtil
 {
@@ -52,8 +52,7 @@ bool OpenScene(std::string_view pathToScene)
         return false;
     for (SceneObject* root : leaving)
         root->Destroy();
-    // The second half of a double-click must not touch a tool that nobody has seen yet.
-    TouchShield::Raise(Canvas::All().back()->Object()).DestroyAfter(TouchShield::SECONDS_TO_SEE_IT);
+    Canvas::All().back()->Object().GetComponentInParents<ToolWindow>()->EndDoubleClick();
     return true;
 }
 

@@ -63,8 +63,16 @@ void ToolWindow::ShowSaved(const Path& file)
 
 void ToolWindow::EndDoubleClick()
 {
-    TouchShield::Raise(Object().GetComponentInChildren<Canvas>()->Object())
-        .DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
+    constexpr float REACH = 50; // a click farther away is another one
+    const Ref<Canvas> canvas = *Object().GetComponentInChildren<Canvas>();
+    SceneObject& shield = TouchShield::Raise(canvas->Object());
+    const auto spot = ScreenPointToLocalPoint(*canvas->Object().GetRectTransform(), Input::PointerPosition(),
+                                              *canvas->SeenBy());
+    RectTransform& place = *shield.GetRectTransform();
+    place.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    place.SetSizeDelta({REACH, REACH});
+    place.SetAnchoredPosition(spot.value_or(Vector2()));
+    shield.DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
 }
 
 bool ToolWindow::IsDialogShown() const

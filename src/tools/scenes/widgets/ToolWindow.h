@@ -27,7 +27,7 @@ public:
     void ShowSaved(const Path& file);
 
     /// Call it when a click has changed what the next one would mean: the second half of a double-click then
-    /// touches nothing.
+    /// touches nothing. Clicks elsewhere count.
     void EndDoubleClick();
 
     bool IsDialogShown() const;

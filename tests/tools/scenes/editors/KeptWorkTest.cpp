@@ -327,16 +327,19 @@ TEST_F(KeptWork, ADoubleClickAnswersOneOfTwoSelections)
     EXPECT_EQ(TextOf("Line 0/Name"), "0. Swap");
 }
 
-TEST_F(KeptWork, ADoubleClickDoesNotReachTheNextTool)
+TEST_F(KeptWork, AClickInAToolThatHasJustOpenedCountsUnlessItIsTheTabsSecond)
 {
-    const std::string drawing = DrawInEditor();
-    Click("GeneratorTab");
-    Click("LevelEditorTab");
-    const Vector2 clear = MiddleOf(Part("ClearAll"));
-    Stage::Tap(clear); // a moment after the tab
-    EXPECT_EQ(Bubbles(), drawing);
-    Tap(clear);
-    EXPECT_EQ(NumBubbles(), 0);
+    Open(LEVEL_EDITOR_SCENE_PATH);
+    Click("LevelPickerTab");
+    const Vector2 tab = Input::PointerPosition();
+    const auto reaches = [](const Vector2& place) {
+        const SceneObject* hit = EventSystem::ObjectAt(place);
+        return hit && hit->GetComponentInParents<Button>();
+    };
+    EXPECT_FALSE(reaches(tab));
+    Stage::Tap(Part("Load")); // by somebody who knows where it is
+    Frames();
+    EXPECT_TRUE(Shows("FileDialog"));
 }
 
 TEST_F(KeptWork, TheEditorLeavesTheFileThatThePickerHasWrittenSince)
