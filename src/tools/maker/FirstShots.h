@@ -1,17 +1,17 @@
-// The colours of a level's first shots: each has something to hit when it comes, and the last shot
-// of the game clears much.
+// The colours of a level's first shots.
 #pragma once
 
-#include "engine/level/Scoring.h"
+#include "engine/Forward.h"
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 namespace vorpex
 {
 
-/// The same seed gives the same colours.
-std::vector<int> ChooseFirstShots(const BubbleBoard& level, const ScoringValues& scoring, std::uint64_t seed);
+/// Both shots in hand are of use as often as the board allows. The same seed gives the same colours.
+std::vector<int> ChooseFirstShots(const BubbleBoard& level, std::uint64_t seed);
 
 /// Has the level begin with shots of these colours.
 void SetFirstShots(BubbleBoard& level, std::span<const int> colors);

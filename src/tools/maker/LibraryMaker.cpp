@@ -17,7 +17,7 @@ std::optional<Balance> BalanceOf(MadeLevel& level, const ScoringValues& scoring)
     if (!level.board.startingBullets.empty()) // chosen by a designer, or earlier
         return FindBalance(level.board, level.order, scoring, level.problem);
     // The more colours are known, the less is left to luck. Some levels need more of that to be hard enough.
-    const std::vector<int> colors = ChooseFirstShots(level.board, scoring, level.order.number);
+    const std::vector<int> colors = ChooseFirstShots(level.board, level.order.number);
     for (const std::size_t numKnown : {8, 5, 4, 3, 2}) {
         SetFirstShots(level.board, std::span(colors).first(std::min(numKnown, colors.size())));
         if (const auto balance = FindBalance(level.board, level.order, scoring, level.problem))

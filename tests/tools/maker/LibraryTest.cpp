@@ -2,10 +2,12 @@
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/level/BoardEdits.h"
+#include "engine/level/BoardPicture.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
 #include "support/TemporaryDesignRoot.h"
 #include "tools/files/DesignFiles.h"
+#include "tools/maker/FirstShots.h"
 #include "tools/maker/LibraryFiles.h"
 
 #include <gtest/gtest.h>
@@ -172,6 +174,21 @@ TEST(Library, GetsNewStarsWithoutAnyOtherChange)
     std::string problem;
     ASSERT_TRUE(LibraryFiles::SaveLevels(MakeLevels(std::move(work)), 4, problem)) << problem;
     EXPECT_EQ(ReadFile(file), shipped);
+}
+
+TEST(Library, BeginsWithTwoShotsOfUseWhereADesignerHasChosenNone)
+{
+    const BubbleBoard level = BoardFrom("Y Y Y Y Y Y Y Y Y Y Y\n"
+                                        " G G G G G G G G G G\n"
+                                        "R R R R R B B B B B B\n"
+                                        " R R R R R B B B B B");
+    for (const std::uint64_t seed : {1, 2}) {
+        std::vector<int> colors = ChooseFirstShots(level, seed);
+        ASSERT_GE(colors.size(), 2u);
+        colors.resize(2);
+        std::ranges::sort(colors);
+        EXPECT_EQ(colors, std::vector({0, 1})); // red and blue
+    }
 }
 
 TEST(Library, GetsTheSameFirstShotsOnAnyNumberOfThreadsWhereADesignerHasChosenNone)
