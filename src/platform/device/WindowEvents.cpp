@@ -184,4 +184,11 @@ WindowEvents PumpWindowEvents()
     return changes;
 }
 
+void DropWaitingKeys()
+{
+    SDL_PumpEvents();
+    SDL_FlushEvent(SDL_KEYDOWN);
+    SDL_FlushEvent(SDL_TEXTINPUT);
+}
+
 } // namespace vorpex

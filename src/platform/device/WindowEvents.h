@@ -18,4 +18,7 @@ struct WindowEvents {
 /// Call it once before each frame, then `Input::BeginFrame()`.
 WindowEvents PumpWindowEvents();
 
+/// Forgets the keys that are waiting: they were meant for what has just left the screen.
+void DropWaitingKeys();
+
 } // namespace vorpex

@@ -3,6 +3,7 @@
 #include "platform/device/DataFolder.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/StartProgram.h"
+#include "platform/device/WindowEvents.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "tools/files/DesignFiles.h"
@@ -52,6 +53,7 @@ bool OpenScene(std::string_view pathToScene)
         return false;
     for (SceneObject* root : leaving)
         root->Destroy();
+    DropWaitingKeys(); // an F5 from before would save the wrong file
     Canvas::All().back()->Object().GetComponentInParents<ToolWindow>()->EndDoubleClick();
     return true;
 }

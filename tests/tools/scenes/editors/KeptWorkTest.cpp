@@ -1,7 +1,10 @@
 // What a designer has made stays as it is until the designer says otherwise.
 #include "PaintingStage.h"
 #include "platform/base/Text.h"
+#include "platform/program/FrameLoop.h"
 #include "tools/library/CollectionFiles.h"
+
+#include <SDL.h>
 
 #include <thread>
 
@@ -340,6 +343,29 @@ TEST_F(KeptWork, AClickInAToolThatHasJustOpenedCountsUnlessItIsTheTabsSecond)
     Stage::Tap(Part("Load")); // by somebody who knows where it is
     Frames();
     EXPECT_TRUE(Shows("FileDialog"));
+}
+
+TEST_F(KeptWork, AKeyPressedWhileAnotherToolOpensSavesNothingThere)
+{
+    Put("mine", BoardFrom("R R"));
+    Open(LEVEL_EDITOR_SCENE_PATH);
+    Click("Load");
+    AnswerFileDialog("mine");
+    PaintAt(0, 5);
+    Click("GeneratorTab");
+
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    for (const SDL_EventType type : {SDL_KEYDOWN, SDL_KEYUP}) {
+        SDL_Event event{.type = type};
+        event.key.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
+        event.key.keysym.sym = SDLK_F5;
+        SDL_PushEvent(&event);
+    }
+    Click("LevelEditorTab");
+    for (int i = 0; i < 3; ++i)
+        FrameLoop::Advance(world, 1.0f / 60);
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
+    EXPECT_EQ(PictureOf(SavedLevel("mine").board), Tidy("R R"));
 }
 
 TEST_F(KeptWork, TheEditorLeavesTheFileThatThePickerHasWrittenSince)
