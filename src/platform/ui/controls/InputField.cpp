@@ -193,6 +193,8 @@ void InputField::Insert(std::u32string_view typed)
         changed.insert(static_cast<std::size_t>(index), units);
         index += static_cast<int>(units.size());
     }
+    if (index == from)
+        return; // what the field refuses replaces nothing
     caret = selectionAnchor = index;
     lastCaretMove = World::Current().Time().sinceStart;
     Replace(std::move(changed), Notify::Yes);

@@ -121,6 +121,11 @@ TEST_F(AnInputField, RefusesWhatDoesNotBelong)
         EXPECT_EQ(field.Text(), example.text);
         field.Object().Destroy();
     }
+    InputField& number = Make(R"(, "contentType": "IntegerNumber", "text": "29")");
+    stage.Tap(number.Object());
+    stage.Type("a");
+    EXPECT_EQ(number.Text(), "29") << "nor does it replace what is selected";
+    number.Object().Destroy();
     InputField& field = Make();
     field.validator = [](std::string_view, int, char32_t typed) {
         return typed == U'a' ? U'A' : typed == U'b' ? 0 : typed;
