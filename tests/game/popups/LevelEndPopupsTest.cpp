@@ -278,7 +278,7 @@ TEST(LevelFailedPopup, LeadsToTheMapOrDealsTheLevelAgainWithABooster)
 
 TEST(ResultsPopup, TakesNoTapsUntilItsStarsAndCoinsHaveCome)
 {
-    LevelPopupGame<WatchableScene> game(0, "results", Screen::Facts{.width = 360, .height = 720});
+    LevelPopupGame<WatchableScene> game(2, "results", Screen::Facts{.width = 360, .height = 720});
     game.Win();
     game.Until([&game] { return game.ui().IsShowingUI<BubbleResultsScreenController>(); });
     const Ref popup = game.ui().GetShowingUI<BubbleResultsScreenController>();
@@ -310,8 +310,8 @@ TEST(ResultsPopup, TakesNoTapsUntilItsStarsAndCoinsHaveCome)
 
 TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
 {
-    LevelPopupGame<> game(1, Screen::Facts{.width = 768, .height = 1024, .isTablet = true});
-    game.session().DealGame(0); // no coins for a level that was won before
+    LevelPopupGame<> game(3, Screen::Facts{.width = 768, .height = 1024, .isTablet = true});
+    game.session().DealGame(2); // no coins for a level that was won before
     game.UntilPlayable();
     game.Win();
     game.UntilShown<BubbleResultsScreenController>();

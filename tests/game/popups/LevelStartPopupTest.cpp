@@ -204,7 +204,7 @@ TEST(LevelReplayPopup, FollowsTheResultsAndLeadsToTheLevelOrToTheMap)
 {
     for (const std::string way : {"Play", "CloseButton", "back key", "dimmer"}) {
         SCOPED_TRACE(way);
-        LevelPopupGame<> game(1);
+        LevelPopupGame<> game(2);
         game.Win();
         game.UntilShown<BubbleResultsScreenController>();
         game.Until([&game] { return !game.ui().IsResultsScreenInputBlocked(); });
@@ -224,7 +224,7 @@ TEST(LevelReplayPopup, FollowsTheResultsAndLeadsToTheLevelOrToTheMap)
         game.Frames(90);
         EXPECT_EQ(game.session().IsGameInProgress(), way == "Play");
         EXPECT_EQ(BubbleScreenController::instance()->IsSagaMapCurrent(), way != "Play");
-        EXPECT_EQ(game.session().LevelIndex(), 1);
+        EXPECT_EQ(game.session().LevelIndex(), 2);
     }
 }
 
