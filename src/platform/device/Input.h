@@ -41,7 +41,7 @@ public:
     /// Key names as SDL spells them: "Escape", "Left Shift", "F5", "A". The phone's back key is "Escape".
     /// Other mouse buttons than the first are keys too: "Mouse Right", "Mouse Middle".
     static bool WentDown(std::string_view key);
-    /// Every press of this frame, in order; a slow frame may have the same key several times.
+    /// Every press of this frame, in order. The window hands over one a frame, a script as many as it likes.
     static std::vector<std::string> PressedKeys();
     /// True on the press and on each auto-repeat, as the arrow keys need.
     static bool WentDownOrRepeats(std::string_view key);

@@ -80,7 +80,6 @@ void LevelPickerController::OnFrame(float seconds)
 
 void LevelPickerController::HandleKeys()
 {
-    // Saving a large collection makes a frame so slow that several verdicts are typed in it.
     for (const std::string& key : Input::PressedKeys()) {
         if (!window->WasHotKeyPressed(key))
             continue;
