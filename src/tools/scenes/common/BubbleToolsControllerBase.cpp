@@ -216,7 +216,7 @@ void BubbleToolsControllerBase::Save()
     if (currFilePathLoaded().MayBeWritten())
         return SaveTo(currFilePathLoaded().path);
     if (!currFilePathLoaded().path.empty())
-        window->ShowProblem("The file holds what isn't here, so choose a name.");
+        window->ShowProblem("That file stays as it is, so choose a name.");
     SaveAs();
 }
 

@@ -68,7 +68,7 @@ protected:
 
     Json Work() const override;
     bool ShowWork(const Json& work, const Json& settings) override;
-    void SaveAs() override { OnSaveLevelAsButtonClicked(FolderOfCurrLevel()); }
+    void SaveAs() override { OnSaveLevelAsButtonClicked(DesignFolder::Levels); }
     bool WriteWork(const Path& file, std::string& problem) override;
 
 private:
@@ -103,10 +103,7 @@ private:
     std::optional<GeneratorParams> ReadParameters(std::string_view text);
     /// Takes them over, with an active colour as the current one.
     void UseParameters(GeneratorParams argParameters);
-    /// Segments and levels have a folder each.
-    /// The segment catalogue gets a copy of a level that has its own file.
     void SaveTo(const Path& file) override;
-    DesignFolder FolderOfCurrLevel() const;
 
     // Set by the scene.
     Ref<Transform> shooter;

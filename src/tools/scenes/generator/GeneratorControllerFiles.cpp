@@ -24,6 +24,12 @@ static constexpr std::string_view PARAMETERS_KEY = "GenParams";
 static constexpr std::string_view LEVEL_OF_PHASES_KEY = "GenLevelOfPhases";
 static constexpr std::string_view SHOW_TOOLTIPS_KEY = "SHOW_TOOLTIPS_FOR_PHASES";
 
+/// The catalogue only gives and takes copies, since other levels are made of what it holds.
+static bool IsSegment(const Path& file)
+{
+    return file.parent_path() == DesignFolders::PathOf(DesignFolder::Segments);
+}
+
 // The file menu.
 
 void GeneratorController::ConnectFileButtons()
@@ -67,15 +73,16 @@ void GeneratorController::OnSaveLevelAsButtonClicked(DesignFolder folder)
 void GeneratorController::OnLoadLevelButtonClicked(DesignFolder folder)
 {
     window->fileDialog->AskToOpen(folder == DesignFolder::Segments ? "Load a segment" : "Load a level",
-                                  folder, {*this, [this](const Path& file) { LoadFrom(file); }});
+                                  folder, {*this, [this](const Path& file) {
+                                               if (LoadFrom(file) && IsSegment(file))
+                                                   SetCurrFilePathLoaded(WorkFile::Unseen(file));
+                                           }});
 }
 
 void GeneratorController::OnEditLevelButtonClicked()
 {
-    // What comes of a segment by hand is a level of its own.
-    const bool isSegment = FolderOfCurrLevel() == DesignFolder::Segments;
     BubbleToolsUtil::OpenInLevelEditor(*this, parameters.phasesList.empty() ? "" : SaveDataToJson(parameters),
-                                       isSegment ? WorkFile() : currFilePathLoaded());
+                                       currFilePathLoaded());
 }
 
 void GeneratorController::Leave(Listener<> open)
@@ -95,17 +102,9 @@ bool GeneratorController::WriteWork(const Path& file, std::string& problem)
 void GeneratorController::SaveTo(const Path& file)
 {
     const WorkFile before = currFilePathLoaded();
-    const bool wasLevel = !before.path.empty() && FolderOfCurrLevel() == DesignFolder::Levels;
     BubbleToolsControllerBase::SaveTo(file);
-    if (wasLevel && FolderOfCurrLevel() == DesignFolder::Segments)
+    if (IsSegment(file))
         SetCurrFilePathLoaded(before);
-}
-
-DesignFolder GeneratorController::FolderOfCurrLevel() const
-{
-    const Path segments = DesignFolders::PathOf(DesignFolder::Segments);
-    return currFilePathLoaded().path.parent_path() == segments ? DesignFolder::Segments
-                                                               : DesignFolder::Levels;
 }
 
 // The level and its parameters as texts.

@@ -16,16 +16,17 @@ namespace
 using namespace BubbleToolsUtil;
 
 struct KeptWork : testing::Test, PaintingStage {
-    void Put(const std::string& name, const BubbleBoard& level, DesignFolder folder = DesignFolder::Levels)
+    void Put(const std::string& name, const BubbleBoard& level)
     {
         std::string problem;
-        ASSERT_TRUE(DesignFiles::SaveLevel(designRoot.FileIn(folder, name), level, {}, problem));
+        ASSERT_TRUE(
+            DesignFiles::SaveLevel(designRoot.FileIn(DesignFolder::Levels, name), level, {}, problem));
     }
-    void LoadInGenerator(const std::string& name, DesignFolder folder = DesignFolder::Levels)
+    void LoadInGenerator(const std::string& name)
     {
         Open(GENERATOR_SCENE_PATH);
         Click("File");
-        Click(folder == DesignFolder::Levels ? "FileMenu/Load" : "FileMenu/LoadSegment");
+        Click("FileMenu/Load");
         AnswerFileDialog(name);
     }
     void SaveAs(const std::string& name)
@@ -145,29 +146,27 @@ TEST_F(KeptWork, ARandomizedLevelHasNothingOfTheOneBefore)
 
 TEST_F(KeptWork, ADrawingsFileIsNotReplacedByWhatPhasesBeginAnew)
 {
-    for (const DesignFolder folder : {DesignFolder::Levels, DesignFolder::Segments}) {
-        for (const std::string_view steps : {"R", "U", "Mirror Horiz.,R", "Clear Board", "Push & Clear"}) {
-            SCOPED_TRACE(steps);
-            Put("drawn", BoardFrom("R R"), folder);
-            const Path file = designRoot.FileIn(folder, "drawn");
-            const auto drawing = ReadFile(file);
-            LoadInGenerator("drawn", folder);
-            for (const std::string& step : Split(steps, ','))
-                step.size() == 1 ? Key(step) : Phase(step);
-            ASSERT_EQ(NumBubbles(), 0);
-            for (const char* next : {"Do Nothing", "Line"}) {
-                Phase(next);
-                Key("F5");
-                EXPECT_EQ(ReadFile(file), drawing);
-                EXPECT_TRUE(Shows("FileDialog"));
-                Key("Escape");
-            }
-
-            while (Board() != Tidy("R R"))
-                Click("Undo");
+    for (const std::string_view steps : {"R", "U", "Mirror Horiz.,R", "Clear Board", "Push & Clear"}) {
+        SCOPED_TRACE(steps);
+        Put("drawn", BoardFrom("R R"));
+        const Path file = designRoot.FileIn(DesignFolder::Levels, "drawn");
+        const auto drawing = ReadFile(file);
+        LoadInGenerator("drawn");
+        for (const std::string& step : Split(steps, ','))
+            step.size() == 1 ? Key(step) : Phase(step);
+        ASSERT_EQ(NumBubbles(), 0);
+        for (const char* next : {"Do Nothing", "Line"}) {
+            Phase(next);
             Key("F5");
-            EXPECT_FALSE(Shows("FileDialog"));
+            EXPECT_EQ(ReadFile(file), drawing);
+            EXPECT_TRUE(Shows("FileDialog"));
+            Key("Escape");
         }
+
+        while (Board() != Tidy("R R"))
+            Click("Undo");
+        Key("F5");
+        EXPECT_FALSE(Shows("FileDialog"));
     }
 }
 
@@ -235,6 +234,20 @@ TEST_F(KeptWork, ALevelInTheSegmentCatalogueIsACopy)
     EXPECT_FALSE(Shows("FileDialog"));
     EXPECT_EQ(PictureOf(SavedLevel("made").board), Board());
     EXPECT_EQ(ReadFile(segment), published);
+
+    Click("File");
+    Click("FileMenu/LoadSegment");
+    AnswerFileDialog("made");
+    Phase("Symmetric Diagonals");
+    Click("File");
+    Click("FileMenu/SaveSegment");
+    AnswerFileDialog("copy");
+    Phase("Symmetric Diagonals");
+    Key("F5");
+    ASSERT_TRUE(Shows("FileDialog"));
+    AnswerFileDialog("other");
+    EXPECT_EQ(ReadFile(segment), published);
+    EXPECT_EQ(PictureOf(SavedLevel("other").board), Board());
 }
 
 TEST_F(KeptWork, AFileThatLandsWhileF5WaitsForTheBotsIsNotOverwritten)
