@@ -219,7 +219,7 @@ private:
     std::function<bool()> IfAdsAreEnabled(std::function<bool()> display) const;
     void CountDisplay();
     void CountImpression();
-    void StartLoadingScreen();
+    void StartLoadingScreen(float longest, bool wasGoneBefore);
     void StopLoadingScreen();
     void CheckDisplayAfter(float seconds, bool wasGoneBefore);
     void CheckDisplay(bool wasGoneBefore);

@@ -15,8 +15,10 @@ namespace
 {
 
 constexpr const char* AD_LOADING_LOCATION = "UI_Ad_Loading/KES_UI_Ad_Loading";
-/// How long a video's result may still be on its way when the video is off the screen.
+/// How long a video's result may still be on its way when nothing is on the screen.
 constexpr float LATE_RESULT_SECONDS = 2;
+/// The same, once the player has closed the video: he mustn't be told that there was none.
+constexpr float SLOW_RESULT_SECONDS = 20;
 /// No ad lasts this long. After that, the game continues even if the library still claims to show one.
 constexpr double LONGEST_AD_SECONDS = 300;
 
@@ -70,7 +72,7 @@ bool KESAdManager::DisplayAd(const std::function<bool()>& display, const Display
         return false;
     }
     if (display)
-        StartLoadingScreen();
+        StartLoadingScreen(static_cast<float>(loadingScreenMaxDurationSeconds), false);
     isShowingAd = display && display();
     if (!isShowingAd) {
         StopLoadingScreen();
@@ -132,7 +134,7 @@ void KESAdManager::GiveUpDisplay()
 
 void KESAdManager::OnAdNoLongerShowing()
 {
-    if (!isShowingAd || isRewardProcessing)
+    if (!isShowingAd)
         return;
     isShowingAd = false;
     isInternalAdShowing = false;
@@ -148,13 +150,13 @@ void KESAdManager::OnStarted()
         adLoadingScreen = screen->Instantiate(nullptr, Template::Start::Inactive);
 }
 
-void KESAdManager::StartLoadingScreen()
+void KESAdManager::StartLoadingScreen(float longest, bool wasGoneBefore)
 {
     if (adLoadingScreen)
         adLoadingScreen->SetActive(true);
     else
         KESLogger::LogException(std::runtime_error("SHOULD NEVER OCCUR: AD LOADING SCREEN IS MISSING!"));
-    CheckDisplayAfter(static_cast<float>(loadingScreenMaxDurationSeconds), false);
+    CheckDisplayAfter(longest, wasGoneBefore);
 }
 
 void KESAdManager::StopLoadingScreen()
@@ -193,6 +195,8 @@ void KESAdManager::OnAdDismissed()
 {
     if (isShowingAd && adController->isAdDisplaying())
         CheckDisplayAfter(1, false);
+    else if (isRewardProcessing)
+        StartLoadingScreen(SLOW_RESULT_SECONDS, true);
     else
         OnAdNoLongerShowing();
 }

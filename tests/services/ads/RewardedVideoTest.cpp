@@ -97,7 +97,8 @@ TEST(RewardedVideos, WaitForAResultThatComesAfterTheDismissal)
     stage.Set("behaviour", "hangs");
     stage.Ask();
     stage.library.reports->FireAdDismissed();
-    EXPECT_TRUE(stage.ads.isShowingAd);
+    stage.Wait(18);
+    EXPECT_TRUE(stage.ads.isShowingAd && stage.IsCovered());
     stage.library.reports->FireAdRewarded(0);
     EXPECT_EQ(stage.Stages(), "RVRequested RVStarted RVRewarded RVCompleted");
 }

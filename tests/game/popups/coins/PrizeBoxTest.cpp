@@ -146,10 +146,10 @@ TEST(PrizeBoxPopup, IsDoubledAlsoWhenTheRewardComesAfterTheClaim)
 {
     AdSettings ads({{"seconds", 0.5}});
     OpenedBox game;
-    ads.settings->Set("services.answerSeconds", 20);
+    ads.settings->Set("services.answerSeconds", 30);
     game.UntilButtonsWork();
     game.TapOn("Double");
-    game.Until([&game] { return game.ui().GetTopDisplayedView() != game.popup.Get(); });
+    game.Until([&game] { return game.ui().GetTopDisplayedView() != game.popup.Get(); }, 30);
     game.Until([&game] { return !game.ui().IsViewAnimating(); });
     game.Key("Escape"); // that there was no video
     game.UntilShown<PrizePopup>();
