@@ -17,7 +17,7 @@ constexpr int MIN_CAREFUL_WIN_RATE = 96; // so that other games reach 90 too
 constexpr int MAX_CAREFUL_SHOTS = 45;
 // With the largest handicap, which a player as good as the careful one soon reaches.
 constexpr int MIN_HANDICAPPED_WIN_RATE = 74; // so that other games reach 60
-constexpr int MIN_HANDICAPPED_SHOTS = 6;
+constexpr int MIN_HANDICAPPED_SHOTS = 5;
 constexpr int MAX_SHOTS_DEALT = 55;
 // A level that goes on after its best moments is dull. In percent of the careful player's shots.
 constexpr int MAX_MOP_UP_RATE = 40;

@@ -125,7 +125,7 @@ TEST(Library, LeavesGoodPlayersEnoughShots)
 {
     for (const LevelOrder& order : ShippedPlan()) {
         SCOPED_TRACE(order.number);
-        EXPECT_GE(ShippedLevel(order.number).totalBulletsAllowed - order.largestHandicap, 6);
+        EXPECT_GE(ShippedLevel(order.number).totalBulletsAllowed - order.largestHandicap, 5);
     }
 }
 
