@@ -27,7 +27,8 @@ TEST(RandomTouches, NeverBringTheGameToAHaltNorShowAnotherShotThanTheLoadedOne)
         SCOPED_TRACE(seed);
         Random random(seed);
         EngineHost::Current().random.Seed(seed);
-        Game game(43); // too tall to be won by chance
+        Game game(299); // too tall to be won by chance
+        Game::session().ContinueGameWithMoreBullets(100);
         Game::inventory().ForcePowerUpChargeAmountForAll(2);
         const Vector2 screen(static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height()));
         for (int touch = 0; touch < 100; ++touch) {
@@ -39,6 +40,7 @@ TEST(RandomTouches, NeverBringTheGameToAHaltNorShowAnotherShotThanTheLoadedOne)
             if (random.Range(0, 10) == 0) { // as from the settings
                 Game::session().OnGameLost();
                 Game::session().ReplayGame();
+                Game::session().ContinueGameWithMoreBullets(100);
             }
             if (random.Range(0, 5) != 0)
                 continue;
